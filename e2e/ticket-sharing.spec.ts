@@ -2,10 +2,10 @@ import { answerCookies, arriveAs } from './account.ts';
 import { alertOf, homeOdd, openSlip, slip } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
-// The edition that has a community of players.
+// This edition has a community of players.
 test.use({ edition: 'korba', viewport: { width: 390, height: 844 } });
 
-test('an open ticket is shared with the community once', async ({ page, platform }) => {
+test('shares an open ticket with the community only once', async ({ page, platform }) => {
   await platform.steer('tickets/first');
   await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
   await answerCookies(page);
@@ -23,7 +23,7 @@ test('an open ticket is shared with the community once', async ({ page, platform
   }
 });
 
-test('a ticket is shared by a link, which anybody can open', async ({ page, platform, browser }) => {
+test('shares a ticket by a link that anyone can open', async ({ page, platform, browser }) => {
   await platform.steer('tickets/first');
   await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
   await answerCookies(page);
@@ -40,7 +40,9 @@ test('a ticket is shared by a link, which anybody can open', async ({ page, plat
   await friend.close();
 });
 
-test('a visitor takes his slip to a shop, and finds its code again', async ({ page }) => {
+test('creates a code for paying in the slip at a betting shop, and shows it again later', async ({
+  page,
+}) => {
   await page.goto('/en/sport-betting/top-matches');
   await answerCookies(page);
   await homeOdd(page, 4).click();

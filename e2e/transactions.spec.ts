@@ -10,7 +10,7 @@ async function open(page: Page, platform: TestPlatform, name = 'transactions', u
 }
 const rows = (page: Page) => page.locator('qz-transaction-accordion-list article');
 
-test('any figure of the last year is three taps away from the profile, however many there are', async ({
+test('finds any transaction of the last year with three taps, even in a long list', async ({
   page,
   platform,
 }) => {
@@ -38,7 +38,10 @@ test('any figure of the last year is three taps away from the profile, however m
   await expect(rows(page).first()).toHaveText(before!);
 });
 
-test('a transaction opens the ticket or the game that it belongs to', async ({ page, platform }) => {
+test('opens the ticket or the game of a transaction, and retries if it fails to load', async ({
+  page,
+  platform,
+}) => {
   await platform.steer('tickets/first');
   await open(page, platform);
   const bet = rows(page).filter({ hasText: 'Betting - BET' }).first();
@@ -48,7 +51,7 @@ test('a transaction opens the ticket or the game that it belongs to', async ({ p
   await bet.getByRole('button').click();
   await expect(bet.locator('qz-played-match').first()).toBeVisible();
 
-  // A month with less betting.
+  // This month has fewer bets.
   await page.getByRole('button', { name: 'Month' }).click();
   await page.getByRole('button', { name: 'August 2025' }).click();
   await expect(page.locator('qz-played-ticket')).toHaveCount(0);
@@ -59,7 +62,7 @@ test('a transaction opens the ticket or the game that it belongs to', async ({ p
   await expect(game.getByRole('heading', { level: 3 }).first()).toBeVisible();
 });
 
-test('says that there are no transactions, or that they did not come', async ({ page, platform }) => {
+test('says that there are no transactions, or that they failed to load', async ({ page, platform }) => {
   await open(page, platform, 'transactions', 'newcomer');
   await expect(page.getByText('There are no transactions')).toBeVisible();
   await platform.steer('faults', { path: '/transactionHistory', status: 503, times: 1 });

@@ -16,17 +16,20 @@ test.use({ viewport: { width: 1600, height: 900 } });
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
 
-/** Another tab of the same browser, before anybody has logged in. */
+/** Opens another tab of the same browser before the user logs in. */
 async function openOther(page: Page, platform: TestPlatform): Promise<Page> {
   const other = await page.context().newPage();
   await other.goto('/en/sport-betting/top-matches');
   await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
-  // Whatever the tab listens to, it does so once its push channel stands.
+  // The tab reacts to all changes only after its push connection is open.
   await expect.poll(() => platform.steer('push/connections')).toMatchObject([{}]);
   return other;
 }
 
-test('two tabs share the user and the slip, and a bet is paid in once', async ({ page, platform }) => {
+test('shares the user and the slip between two tabs, and pays in a bet only once', async ({
+  page,
+  platform,
+}) => {
   const other = await openOther(page, platform);
   await openTopMatches(page, platform);
   await expect(other.getByText('12.500,00 RSD').last()).toBeVisible();
@@ -46,7 +49,7 @@ test('two tabs share the user and the slip, and a bet is paid in once', async ({
   await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
 });
 
-test('a bet whose answer was lost in one tab is the same ticket when the other sends it', async ({
+test('creates no second ticket if one tab loses the response and the other sends the same bet', async ({
   page,
   platform,
 }) => {
@@ -76,7 +79,7 @@ test('a bet whose answer was lost in one tab is the same ticket when the other s
   for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });
 
-test('what the operator proposes is answered once, in whichever tab', async ({ page, platform }) => {
+test("closes the operator's proposal in both tabs when it is accepted in one", async ({ page, platform }) => {
   const other = await openOther(page, platform);
   await openTopMatches(page, platform);
   await expect(other.getByText('12.500,00 RSD').last()).toBeVisible();
@@ -96,7 +99,7 @@ for (const [way, first, second] of [
   ['pay', 'Your ticket has been cashed out.', 'Cashed out'],
   ['approve', 'has brought you', 'already being cashed out'],
 ] as const) {
-  test(`a ticket that two tabs cash out at once is paid once, and both know: ${way}`, async ({
+  test(`pays out a ticket only once if two tabs cash it out together, and tells both (${way})`, async ({
     page,
     platform,
   }) => {

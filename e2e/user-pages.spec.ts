@@ -13,7 +13,7 @@ async function openSettings(page: Page): Promise<void> {
   await page.locator('qz-user-profile-items').getByRole('link', { name: 'Podešavanja' }).click();
 }
 
-test('a user reads what the operator knows of him, and asks again for what did not come', async ({
+test("shows the user's details, and offers a retry for those that fail to load", async ({
   page,
   platform,
 }) => {
@@ -34,7 +34,7 @@ test('a user reads what the operator knows of him, and asks again for what did n
   await expect(details.getByRole('listitem')).toHaveText(/^265-\d+-\d\d$/);
 });
 
-test('the menu of an account is seen at its place, below the free bets that push it there', async ({
+test('shows the account menu only after the free bets above it have loaded, so that it does not move', async ({
   page,
   platform,
 }) => {
@@ -55,7 +55,7 @@ test('the menu of an account is seen at its place, below the free bets that push
   expect(await jumps()).toBeLessThan(0.01);
 });
 
-test('what a user agrees to holds, and nothing else is changed', async ({ page, platform }) => {
+test('saves only the settings that the user has changed', async ({ page, platform }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
   await arrive(page, platform, '/sr/korisnicka-podesavanja');
   const settings = page.locator('qz-user-settings');
@@ -77,7 +77,7 @@ test('what a user agrees to holds, and nothing else is changed', async ({ page, 
     Reflect.deleteProperty(document, 'hidden');
   });
   expect((await keeping).postData()).toBe('noActiveContest=true');
-  // Whoever comes back at once finds what he has just set, however slow the line is.
+  // If the user returns at once, the new settings must be there even on a slow connection.
   await platform.steer('faults', { path: '/saveNoActiveContest', delay: 2000, times: 1 });
   await page.locator('qz-back-button').last().click();
   await openSettings(page);
@@ -85,7 +85,7 @@ test('what a user agrees to holds, and nothing else is changed', async ({ page, 
   await expect(box('E-mail')).not.toBeChecked();
   await expect(contest).not.toBeChecked();
 
-  // What has gone out is taken back.
+  // Settings that were already sent can be changed back.
   await box('E-mail').check();
   const taking = page.waitForRequest(/updateFastTrackConsents/);
   await platform.steer('faults', { path: '/saveNoActiveContest', status: 503, times: 1 });
@@ -95,7 +95,7 @@ test('what a user agrees to holds, and nothing else is changed', async ({ page, 
   await expect(page.getByText('Podešavanja nisu sačuvana')).toBeVisible();
 });
 
-test('who has left the contest in one tab of a desktop is not brought back by another', async ({
+test('does not enter the user again in a contest that they have left in another tab', async ({
   page,
   context,
   platform,
@@ -121,7 +121,7 @@ test('who has left the contest in one tab of a desktop is not brought back by an
   expect(await leave(page)).toBe('noActiveContest=true');
 });
 
-test('a consent that is taken back in one tab is not given again by another', async ({
+test('does not give a consent again that was withdrawn in another tab', async ({
   page,
   context,
   platform,
@@ -146,7 +146,7 @@ test('a consent that is taken back in one tab is not given again by another', as
   await expect(consentOf(page)).not.toBeChecked();
 });
 
-test('the settings of a user do not become those of the next one', async ({ page, context, platform }) => {
+test("does not save a user's settings for the next user", async ({ page, context, platform }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
   await arrive(page, platform, '/sr/korisnicka-podesavanja');
   const contest = page.locator('qz-user-settings').getByRole('switch', { name: 'Isključi/Uključi' }).last();

@@ -11,7 +11,7 @@ const PAYOUT = '/sr/isplata/isplata-na-tekuci-racun';
 const dialog = (page: Page) => page.locator('ion-modal').last();
 const alert = (page: Page) => page.getByRole('alertdialog');
 
-/** Is here once he can be told of something by push. */
+/** Opens the page as this user and waits until they can receive push messages. */
 async function arrive(page: Page, platform: TestPlatform, username: string): Promise<void> {
   await arriveAs(page, platform, username, '/sr/rezultati');
   await listening(platform, username);
@@ -20,7 +20,9 @@ async function arrive(page: Page, platform: TestPlatform, username: string): Pro
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`)!) as string, key);
 
-/** The address that a phone's camera reads from the page; the code must say exactly this. */
+/**
+ * Returns the URL that a phone's camera reads from the page, and checks that the QR code contains exactly this.
+ */
 async function codeOf(page: Page, path: string): Promise<string> {
   const code = dialog(page).locator('qz-qr-code path');
   await code.waitFor();
@@ -35,7 +37,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
   test.describe(`on a ${name}`, () => {
     test.use({ viewport });
 
-    test('a blocked user answers the questionnaire, and the way to his money opens', async ({
+    test('opens deposits again after a blocked user has answered the questionnaire', async ({
       page,
       platform,
     }) => {
@@ -64,7 +66,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       await expect(page).toHaveURL('/sr/uplata/tizi');
     });
 
-    test('a refused check of the identity says why and keeps the payout closed', async ({
+    test('says why the identity cannot be checked, and keeps the withdrawal closed', async ({
       page,
       platform,
     }) => {
@@ -75,7 +77,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       await expect(page).toHaveURL('/sr/pocetna');
     });
 
-    test('a platform that does not say what is missing keeps the payout closed', async ({
+    test('keeps the withdrawal closed if the platform does not say which documents are missing', async ({
       page,
       platform,
     }) => {
@@ -87,7 +89,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
   });
 }
 
-test('a block that comes while the user is here leads him home to one questionnaire', async ({
+test('opens the home page with one questionnaire when a user is blocked during the visit', async ({
   page,
   platform,
 }) => {
@@ -101,7 +103,7 @@ test('a block that comes while the user is here leads him home to one questionna
   await expect(dialog(page)).toContainText('Vaš nalog je ponovo otvoren za igru');
 });
 
-test('a desktop hands the check of the identity over to a phone, and the payout opens on both', async ({
+test('continues the identity check of a desktop on a phone, and opens the withdrawal on both', async ({
   page,
   platform,
   browser,
@@ -130,7 +132,7 @@ test('a desktop hands the check of the identity over to a phone, and the payout 
   await expect(page).toHaveURL(PAYOUT);
 });
 
-test('an unfinished registration goes on with the identity, and a failed check says so', async ({
+test('continues an unfinished registration with the identity check, and says if the check fails', async ({
   page,
   platform,
 }) => {
@@ -148,7 +150,7 @@ test('an unfinished registration goes on with the identity, and a failed check s
   await expect(page).toHaveURL('/sr/rezultati');
 });
 
-test('who logs in first finds the check of his identity when he comes back to it', async ({ page }) => {
+test('shows the identity check when the user goes back to it after the login', async ({ page }) => {
   await page.goto('/sr/incode-verification');
   await answerCookies(page);
   await page.getByRole('status').getByRole('button', { name: 'Prijavi se' }).click();
@@ -158,7 +160,7 @@ test('who logs in first finds the check of his identity when he comes back to it
   await expect(page.getByRole('button', { name: 'Dalje' })).toBeEnabled();
 });
 
-test('a proof by documents is asked for, sent and looked at before the payout opens', async ({
+test('asks for documents, and opens the withdrawal after they have been accepted', async ({
   page,
   platform,
 }) => {
@@ -177,14 +179,14 @@ test('a proof by documents is asked for, sent and looked at before the payout op
   await expect(page).toHaveURL(PAYOUT);
 });
 
-test('a desktop shows the way to the proof of an address', async ({ page, platform }) => {
+test('shows the QR code for the proof of address on a desktop', async ({ page, platform }) => {
   await page.setViewportSize(DESKTOP);
   await arriveAs(page, platform, 'address', PAYOUT);
   await expect(dialog(page).getByRole('heading', { name: 'Dokaz o adresi' })).toBeVisible();
   await codeOf(page, '/sr/proof-of-address');
 });
 
-test.describe('by his face', () => {
+test.describe('login by face', () => {
   test.use({ userAgent: devices['Pixel 7'].userAgent });
 
   test.beforeEach(async ({ page }) => {
@@ -192,13 +194,13 @@ test.describe('by his face', () => {
     await page.getByRole('button', { name: 'Prijava licem' }).click();
   });
 
-  test('a user logs in', async ({ page }) => {
+  test('logs the user in', async ({ page }) => {
     await page.getByRole('button', { name: 'Foto' }).click();
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(page.getByRole('button', { name: '12.500,00' })).toBeVisible();
   });
 
-  test('one who may not is told why, and offered the password', async ({ page }) => {
+  test('says why a user was rejected, and offers the login by password', async ({ page }) => {
     await page.getByRole('textbox', { name: 'Face' }).fill('inactive');
     await page.getByRole('button', { name: 'Foto' }).click();
     await alert(page).getByText('Nalog još nije aktiviran').waitFor();

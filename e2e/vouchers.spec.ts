@@ -11,7 +11,7 @@ const say = async (page: Page, words: string | RegExp) => {
   await expect(alertOf(page)).toHaveCount(0);
 };
 
-test('every kind of voucher is paid in once, however it is typed and whatever becomes of the answer', async ({
+test('pays in every kind of voucher only once, with spaces in the code and after a lost response', async ({
   page,
   platform,
 }) => {
@@ -67,11 +67,7 @@ test('every kind of voucher is paid in once, however it is typed and whatever be
   }
 });
 
-test('money goes to a friend by a code, which its sender finds again', async ({
-  page,
-  platform,
-  browser,
-}) => {
+test('sends money to a friend by a code that can be used only once', async ({ page, platform, browser }) => {
   await arrive(page, platform);
   await openWay(page, 'Pošalji prijatelju', 'Isplata');
   const transfer = page.locator('qz-user-transfer-page');

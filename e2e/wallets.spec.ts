@@ -6,7 +6,7 @@ import { expect, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
 
-/** What opens beside the client when a way to pay hands its user over. */
+/** Returns the page that a payment method opens in a new window. */
 async function opened(page: Page, tap: () => Promise<void>): Promise<Page> {
   const [window] = await Promise.all([page.waitForEvent('popup'), tap()]);
   return window;
@@ -33,12 +33,13 @@ const WAYS: Readonly<Record<string, (page: Page) => Promise<Page>>> = {
   },
 };
 
-test('what is paid on an outside page arrives in the account, once', async ({ page, platform }) => {
+test('credits a payment on a third-party page, and only once', async ({ page, platform }) => {
   await arriveAs(page, platform, 'ana', '/sr/user-payments');
   await answerCookies(page);
   let balance = 12_500;
   for (const [way, open] of Object.entries(WAYS)) {
-    // A start of the client for each of them would take longer than a busy machine gives to one test.
+    // Open the pages from the menu. Starting the client for each of them could exceed the timeout on a busy
+    // machine.
     await page.locator('qz-user-payments-page').getByRole('link', { name: way, exact: true }).click();
     const outside = await open(page);
     const amount = outside.locator('input[name=amount]');
@@ -51,7 +52,7 @@ test('what is paid on an outside page arrives in the account, once', async ({ pa
   }
 });
 
-test('whoever is at his own limit reads that it is his own, at a terminal and at a bank', async ({
+test('says that users have reached their own limit, both for terminals and for bank cards', async ({
   page,
   platform,
 }) => {
@@ -71,7 +72,7 @@ test('whoever is at his own limit reads that it is his own, at a terminal and at
   await expect(alertOf(page)).toContainText(words);
 });
 
-test('no terminal takes money by the code of a user whom another tab has just logged in', async ({
+test('creates no terminal code for a user who has just logged in in another tab', async ({
   page,
   platform,
 }) => {
@@ -90,7 +91,7 @@ test('no terminal takes money by the code of a user whom another tab has just lo
   expect(codes).toEqual([]);
 });
 
-test('nobody pays in for a user whom another tab has just logged in', async ({ page, platform }) => {
+test('starts no payment for a user who has just logged in in another tab', async ({ page, platform }) => {
   await arrive(page, platform);
   await openWay(page, 'Instant plaćanje');
   const form = page.locator('qz-spine-pay form');
@@ -98,7 +99,7 @@ test('nobody pays in for a user whom another tab has just logged in', async ({ p
   await form.getByRole('checkbox').check();
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  // The screen still shows the first one while it finds out who has come.
+  // The page still shows the first user while it loads the data of the new one.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);

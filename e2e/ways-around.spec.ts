@@ -7,7 +7,7 @@ const bar = (page: Page) => page.locator('qz-nav-bottom').filter({ visible: true
 const menu = (page: Page) => page.locator('qz-side-menu');
 const slipButton = (page: Page) => bar(page).getByRole('button', { name: /^Ticket/ });
 
-test('from any page to any other it takes two taps', async ({ page }) => {
+test('opens any page from any other with two taps', async ({ page }) => {
   await page.goto('/en/results');
   await answerCookies(page);
   for (const [entry, heading] of [
@@ -16,7 +16,7 @@ test('from any page to any other it takes two taps', async ({ page }) => {
     ['Live', 'Live'],
     ['Results', 'Results'],
   ] as const) {
-    // While one page makes way for the next, both can be seen.
+    // During the transition, both pages are visible.
     await expect(bar(page)).toHaveCount(1);
     await bar(page).getByRole('button', { name: 'Menu' }).click();
     await menu(page).getByRole('link', { name: entry, exact: true }).click();
@@ -35,7 +35,7 @@ test('from any page to any other it takes two taps', async ({ page }) => {
   await expect(menu(page)).not.toBeInViewport();
 });
 
-test('a dialog does not outlast its page', async ({ page }) => {
+test('closes a dialog when the user leaves its page', async ({ page }) => {
   await page.goto('/en/results');
   await answerCookies(page);
   await bar(page).getByRole('button', { name: 'Menu' }).click();
@@ -50,7 +50,7 @@ test('a dialog does not outlast its page', async ({ page }) => {
   await expect(menu(page)).toBeInViewport();
 });
 
-test('whoever has read on in a dialog finds his way back as it was', async ({ page }) => {
+test('restores the browser history after the user has followed links in a dialog', async ({ page }) => {
   await page.goto('/sr/pocetna');
   const here = await page.evaluate(() => navigation.currentEntry!.index);
   await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Saznaj više' }).click();
@@ -60,12 +60,15 @@ test('whoever has read on in a dialog finds his way back as it was', async ({ pa
   await expect.poll(() => page.evaluate(() => navigation.currentEntry!.index)).toBe(here);
 });
 
-test('the slip is one tap away, and the bar tells what is on it', async ({ page, platform }) => {
+test('opens the slip with one tap, and shows the number of tips and the total odds in the bar', async ({
+  page,
+  platform,
+}) => {
   await openTopMatches(page, platform);
   await expect(slipButton(page)).toHaveText('Ticket');
   await homeOdd(page, 4).click();
   await homeOdd(page, 5).click();
-  // Odds may move at any moment.
+  // The odds may change at any moment.
   await expect(async () => {
     const odds = await Promise.all(
       [4, 5].map(async (row) => Number(/[\d.]+$/.exec((await homeOdd(page, row).innerText()).trim())![0])),
@@ -82,7 +85,7 @@ test('the slip is one tap away, and the bar tells what is on it', async ({ page,
   await expect(slip(page)).toContainText(total);
 });
 
-test('what the bar learns later finds its place kept', async ({ page, platform }) => {
+test('reserves space in the bar for links that appear later', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/getLobbiesHomeRoomsConfig', delay: 1500 });
   await page.goto('/en/results');
   const entries = bar(page).locator('.links > *');
@@ -94,7 +97,7 @@ test('what the bar learns later finds its place kept', async ({ page, platform }
   expect(await places()).toEqual(atFirst);
 });
 
-test('a menu opens and closes by key, and the focus is back where it was', async ({ page }) => {
+test('opens and closes a menu with the keyboard, and returns the focus', async ({ page }) => {
   await page.goto('/en/results');
   const button = bar(page).getByRole('button', { name: 'Menu' });
   await button.press('Enter');
@@ -106,7 +109,7 @@ test('a menu opens and closes by key, and the focus is back where it was', async
   await expect(button).toBeFocused();
 });
 
-test('a key leads past the bars to the page itself, or past all odds to the slip', async ({ page }) => {
+test('skips the bars to the content, or all odds to the slip, with the keyboard', async ({ page }) => {
   await page.goto('/en/home');
   await answerCookies(page);
   await expect(page.locator('qz-live-match').first()).toBeVisible();
@@ -118,7 +121,7 @@ test('a key leads past the bars to the page itself, or past all odds to the slip
   await expect(page.locator('ion-menu qz-bet-slip')).toBeInViewport();
 });
 
-test('a search narrows its page only as long as its text can be seen', async ({ page, platform }) => {
+test('filters the page only while the search field is visible', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   const rows = page.locator('qz-es-match-top');
   await expect(rows).toHaveCount(20);
@@ -132,10 +135,10 @@ test('a search narrows its page only as long as its text can be seen', async ({ 
   await expect(rows).toHaveCount(20);
 });
 
-test('the bars stand still while the odds move', async ({ page }) => {
+test('does not render the bars again when the odds change', async ({ page }) => {
   await page.goto('/en/home');
   await expect(page.locator('qz-live-odd').first()).toBeVisible();
-  // The last to come: the operator's casinos.
+  // The link to the casino is the last one to appear.
   await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeVisible();
   const changes = await page.evaluate(async () => {
     const count = { bars: 0, page: 0 };
@@ -146,7 +149,7 @@ test('the bars stand still while the odds move', async ({ page }) => {
       });
     watch('qz-nav-bottom, qz-nav-top', 'bars');
     watch('ion-content', 'page');
-    // A quiet minute on the field moves no odd.
+    // The odds may not change for up to a minute.
     for (let second = 0; second < 4 || (second < 60 && !count.page); second++) {
       await new Promise((resolve) => setTimeout(resolve, 1000));
     }

@@ -10,7 +10,10 @@ test.use({
   geolocation: { latitude: 44.81, longitude: 20.46 },
 });
 
-/** What the platform's books say of a user's money: all of it, and what of it waits to be paid out. */
+/**
+ * Returns a user's money from the platform's records: the balance, and the part of it that is reserved for a
+ * withdrawal.
+ */
 async function booksOf(platform: TestPlatform, username = 'ana'): Promise<readonly number[]> {
   const { balance, reserved } = (await platform.steer(`accounts/${username}/money`)) as {
     readonly balance: number;
@@ -19,7 +22,7 @@ async function booksOf(platform: TestPlatform, username = 'ana'): Promise<readon
   return [balance, reserved];
 }
 
-/** As a phone's user gets there: by the menu of the ways to take money out. */
+/** Opens a withdrawal method from the menu, as on a phone. */
 async function open(page: Page, platform: TestPlatform, way: string): Promise<void> {
   await arrive(page, platform);
   await openWay(page, way, 'Isplata');
@@ -28,7 +31,7 @@ async function open(page: Page, platform: TestPlatform, way: string): Promise<vo
 async function ask(page: Page, amount: string): Promise<void> {
   await page.getByLabel('Za isplatu').fill(amount);
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
-  // Twice, as fast as a thumb can be.
+  // Clicks twice in quick succession, to check that only one request is made.
   await sendButton(page).dblclick();
 }
 
@@ -36,7 +39,7 @@ const sendButton = (page: Page): Locator => page.locator('qz-send-button').getBy
 const cancelButton = (page: Page) => page.getByRole('button', { name: 'Otkaži rezervaciju' });
 const read = (page: Page) => alertOf(page).getByRole('button').click();
 
-test('a win goes to a bank account once, and comes back until the bank has it', async ({
+test('pays out to a bank account only once, and can be cancelled until the bank has the request', async ({
   page,
   platform,
 }) => {
@@ -45,7 +48,7 @@ test('a win goes to a bank account once, and comes back until the bank has it', 
   const other = await page.context().newPage();
   await other.goto(page.url());
   await expect(sendButton(other)).toBeVisible();
-  // A tab that nobody looks at draws once a second.
+  // Browsers render a background tab only once per second.
   await page.bringToFront();
 
   await ask(page, '5.000');
@@ -73,13 +76,10 @@ test('a win goes to a bank account once, and comes back until the bank has it', 
   expect(await booksOf(platform)).toEqual([10_000, 0]);
 });
 
-test('an account that the user has registered takes his money once it is verified', async ({
-  page,
-  platform,
-}) => {
+test('pays out to an account that the user has added, after it is verified', async ({ page, platform }) => {
   await open(page, platform, 'Isplata na račun u banci');
   await expect(sendButton(page)).toBeVisible();
-  // The next page does not get the list of those that he has.
+  // On the next page, the list of the user's accounts fails to load.
   await platform.steer('faults', { path: '/bankAccounts.json', status: 500, times: 1 });
   await page.getByRole('link', { name: 'Upravljanje računima' }).click();
   await page.getByLabel('Broj računa').fill('160-4711-08');
@@ -93,17 +93,17 @@ test('an account that the user has registered takes his money once it is verifie
 
   await platform.steer('bank-accounts/ana/verify');
   await page.goBack();
-  // The page that is being left has a field of the same name.
+  // The page that is closing has a field with the same name.
   await page.getByRole('combobox', { name: 'Broj računa' }).selectOption('160-4711-08');
   await ask(page, '300');
   await expect(page.getByText('300,00 RSD')).toBeVisible();
 });
 
-test('what a lost answer has done is on the screen, and is not asked for again', async ({
+test('shows the result of a request if its response is lost, and does not send it again', async ({
   page,
   platform,
 }) => {
-  // What the form needs to know does not come at once.
+  // The data for the form fails to load the first time.
   for (const path of ['/locationsForWithdrawal.json', '/iUserForm.json'])
     await platform.steer('faults', { path, status: 500, times: 1 });
   await open(page, platform, 'Isplata na uplatnom mestu');
@@ -125,7 +125,7 @@ test('what a lost answer has done is on the screen, and is not asked for again',
   expect(await booksOf(platform)).toEqual([12_500, 400]);
 });
 
-test('a cash point pays what it has in its till', async ({ page, platform }) => {
+test('pays out at a cash point that has enough money', async ({ page, platform }) => {
   await open(page, platform, 'Isplata na depozitronu');
   await page.getByLabel('Za isplatu').fill('300');
   await sendButton(page).click();
@@ -142,7 +142,7 @@ test('a cash point pays what it has in its till', async ({ page, platform }) => 
   expect(await booksOf(platform)).toEqual([12_500, 0]);
 });
 
-test('whoever must prove his identity first is led there', async ({ page, platform }) => {
+test('leads to the identity check if it is required', async ({ page, platform }) => {
   await open(page, platform, 'Isplata na mobilni novčanik');
   const wallet = page.locator('qz-mpay-withdrawal');
   const pay = async () => {
@@ -162,16 +162,14 @@ test('whoever must prove his identity first is led there', async ({ page, platfo
   expect(await booksOf(platform)).toEqual([12_200, 0]);
 });
 
-test('nobody pays out the money of a user whom another tab has just logged in', async ({
-  page,
-  platform,
-}) => {
+test('pays out no money of a user who has just logged in in another tab', async ({ page, platform }) => {
   await open(page, platform, 'Isplata na uplatnom mestu');
   await page.getByLabel('Za isplatu').fill('300');
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  // The screen still shows the first one while it finds out who has come, and long after it gives up waiting.
+  // The platform responds so slowly that the client stops waiting for the data of the new user. The page still
+  // shows the first one then.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
