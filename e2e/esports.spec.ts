@@ -42,7 +42,7 @@ test('finds an esports match, bets on it in the iframe, and wins like with any o
   expect(await balanceOf(platform, 'ana')).toBeGreaterThan(12_500);
 });
 
-test('pays in an esports bet only once if its response is lost, and one with another stake separately', async ({
+test('pays in an esports bet only once if its response is lost, but another stake as a new bet', async ({
   page,
   platform,
 }) => {

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 /**
- * Measures layout shifts on all pages opened from now on. Returns a function that returns their sum so far; each
- * shift counts from 0 to 1.
+ * Measures layout shifts on all pages opened from now on. Returns a function that returns their sum so far. A
+ * shift of the whole page counts as 1.
  */
 export async function followJumps(page: Page): Promise<() => Promise<number>> {
   await page.addInitScript(() => {
@@ -15,8 +15,8 @@ export async function followJumps(page: Page): Promise<() => Promise<number>> {
 }
 
 /**
- * Keeps incomplete elements hidden for as long as they need. Otherwise they would be shown after a timeout,
- * which a busy machine may exceed.
+ * Keeps incomplete elements hidden until they have loaded. Otherwise they would be shown after a second, which
+ * is too short on a busy machine.
  */
 export async function awaitWhole(page: Page): Promise<void> {
   await page.addInitScript(() => {

@@ -134,9 +134,7 @@ for (const [name, money, tickets] of [
   ['ana', '12.500,00', 1],
   ['boris', '320,50', 0],
 ] as const) {
-  test(`shows the ticket from a link sent to Ana ${tickets} times after ${name} has logged in`, async ({
-    page,
-  }) => {
+  test(`shows ${tickets} tickets to ${name} after the login from a link sent to Ana`, async ({ page }) => {
     const hasArrived = Promise.withResolvers<void>();
     await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');

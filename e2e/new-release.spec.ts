@@ -47,7 +47,7 @@ test('opens the next page in the new release, and keeps the slip', async ({ page
   expect(seen.loads).toBe(1);
 });
 
-test("shows the operator's changes to a bet with the new release", async ({ page, platform }) => {
+test("loads the new release to show the operator's changes to a bet", async ({ page, platform }) => {
   await openTopMatches(page, platform);
   await homeOdd(page, 4).click();
   await acceptChanges(page);

@@ -115,7 +115,7 @@ test('asks new players to enter the poker room first, and then lets them transfe
   expect(room.url()).not.toContain('tokenID');
   await room.close();
 
-  // Pages in a headless browser get no event when they become visible again.
+  // Pages in a headless browser get no event when they become visible again, so send it here.
   const isRead = page.waitForResponse('**/pokerBalance.json*');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await isRead;

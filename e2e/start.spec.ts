@@ -28,7 +28,7 @@ test.describe('a visitor', () => {
   });
 
   for (const width of [390, 1600]) {
-    test(`gets the first data before the main script at ${width} pixels, and nothing is requested twice`, async ({
+    test(`gets the first data before the main script loads, and requests nothing twice, at ${width} pixels`, async ({
       page,
     }) => {
       await page.setViewportSize({ width, height: 844 });

@@ -168,8 +168,8 @@ test('pays out no money of a user who has just logged in in another tab', async 
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  // The platform responds so slowly that the client stops waiting for the data of the new user. The page still
-  // shows the first one then.
+  // The platform responds so slowly that the client stops waiting for the new user's data. Until then, and even
+  // longer, the page shows the first user.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
