@@ -18,8 +18,8 @@ const COLOR = '#06402d';
 const DARK_COLOR = '#101010';
 
 /**
- * Pages that are dark themselves have a dark head. A phone's browser gives its own bar the colour of the head,
- * and shows that of the body behind a page that is pulled beyond its end.
+ * Switches to a dark page header on pages with a dark design. On phones, the browser gives its address bar the
+ * colour of the header (`theme-color`), and shows the colour of the body when the page is pulled beyond its end.
  */
 @Service()
 export class DarkPages {

@@ -2,19 +2,19 @@ import { DOCUMENT, Service, inject } from '@angular/core';
 import type { MenuController } from '@ionic/angular/menu-controller';
 
 /**
- * Opens and closes the phone's drawers. They are a download of their own: a tap that comes before them opens
- * them when they stand.
+ * Opens and closes the phone's drawers: the side menu and the bet slip. They are lazy-loaded: if the user taps
+ * before they are loaded, the drawer opens as soon as it is rendered.
  */
 @Service()
 export class Drawers {
   private readonly document = inject(DOCUMENT);
-  /** What moves them comes with them. */
+  /** Ionic's menu controller, which is loaded together with the drawers. */
   private readonly menus = Promise.withResolvers<MenuController>();
   private lastMove: Promise<unknown> = this.menus.promise;
   private opener: HTMLElement | null = null;
 
   open(drawer: 'sideMenu' | 'ticketMenu'): void {
-    // The toolkit takes the focus away before it tells of the opening.
+    // Ionic moves the focus before it emits its event for the opening.
     this.opener = this.document.activeElement as HTMLElement | null;
     this.move((menus) => menus.open(drawer));
   }
@@ -23,18 +23,24 @@ export class Drawers {
     this.move((menus) => menus.close());
   }
 
-  /** Called by the drawers themselves. */
+  /** Called by the drawers when they are rendered. */
   stand(menus: MenuController): void {
     this.menus.resolve(menus);
   }
 
-  /** Whoever came by key goes on where he was; on a page that he has left nothing takes the focus. */
+  /**
+   * Returns the focus to the button that opened the drawer, for keyboard users. Has no effect if that button's
+   * page is hidden by now.
+   */
   closed(): void {
     this.opener?.focus();
     this.opener = null;
   }
 
-  /** The toolkit forgets what it is asked while a drawer moves: a quick tap in an opening menu left it open. */
+  /**
+   * Ionic ignores calls during a drawer's animation, so wait for it to end. Otherwise a quick tap leaves the
+   * menu open.
+   */
   private move(way: (menus: MenuController) => Promise<boolean>): void {
     const next = async () => way(await this.menus.promise);
     this.lastMove = this.lastMove.then(next, next);

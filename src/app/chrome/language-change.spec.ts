@@ -43,7 +43,7 @@ describe('LanguageChange', () => {
     files[language]!.complete();
   };
 
-  it('reloads the application once the texts of the new language have come', async () => {
+  it('reloads the application when the texts of the new language are loaded', async () => {
     const done = change.to('en');
     expect(reload).not.toHaveBeenCalled();
     arrive('en');
@@ -52,7 +52,7 @@ describe('LanguageChange', () => {
     expect(localStorage.getItem('lang')).toBe('en');
   });
 
-  it('keeps the language and says so when its texts do not come', async () => {
+  it('keeps the language and shows an error if the new texts fail to load', async () => {
     const done = change.to('en');
     files['en']!.error(new Error('offline'));
     await done;
@@ -61,7 +61,7 @@ describe('LanguageChange', () => {
     expect(localStorage.getItem('lang')).toBeNull();
   });
 
-  it('follows the last choice only', async () => {
+  it('applies only the last choice', async () => {
     const choices = [change.to('en'), change.to('mk')];
     arrive('mk');
     arrive('en');
@@ -69,7 +69,7 @@ describe('LanguageChange', () => {
     expect(reload).toHaveBeenCalledExactlyOnceWith('mk');
   });
 
-  it('stays with the language whose user has thought better of another one', async () => {
+  it('keeps the language if the user switches back before the new texts load', async () => {
     const choices = [change.to('en'), change.to('sr')];
     arrive('en');
     await Promise.all(choices);

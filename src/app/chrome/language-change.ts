@@ -7,7 +7,7 @@ import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
 import { TranslationsService } from '../core/texts/translations-service';
 
-/** What a language menu does with the user's choice. */
+/** Changes the language of the application. */
 @Service()
 export class LanguageChange {
   private readonly translate = inject(TranslateService);
@@ -17,9 +17,9 @@ export class LanguageChange {
   private readonly application = inject(ApplicationReload);
   private readonly overlays = inject(OverlayService);
 
-  /** The lookup takes a language only when its texts have come, and all that follows asks the lookup. */
+  /** Switches to a language once its texts are loaded, then stores the choice and reloads the application. */
   async to(language: string): Promise<void> {
-    // Calls off another choice, whose texts are still on their way.
+    // Cancels a previous choice whose texts are still loading.
     if (language === this.translate.getCurrentLang()) return void this.translate.use(language);
     const texts = await answerOrNull(this.translate.use(language));
     if (!texts) {

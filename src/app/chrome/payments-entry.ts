@@ -4,7 +4,7 @@ import { clientPart } from '../core/start/client-parts';
 import type { IUserInfo } from '../core/user/user-info';
 import { AppNavigationRoutes } from '../routing/named-routes';
 
-/** The way from the bars to the user's money, which moves only for those who have finished their registration. */
+/** Opens the payment pages. Users who haven't finished their registration are sent there first. */
 @Service()
 export class PaymentsEntry {
   private readonly injector = inject(Injector);

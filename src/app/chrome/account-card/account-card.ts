@@ -13,7 +13,9 @@ import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
 
-/** The user's money and gifts, the way out, and beside it what it is given. */
+/**
+ * The user's balance and gifts and a logout button. Projected content, such as another button, stands beside it.
+ */
 @Component({
   selector: 'qz-account-card',
   imports: [CurrencyFormatPipe, LoadingSpinner, TranslatePipe],
@@ -32,14 +34,14 @@ export class AccountCard {
   protected readonly userInfo = signal<IUserInfo | null>(null);
   protected readonly giftState = toSignal(inject(GiftService).getOnLoadGifts());
   protected readonly money = userMoney();
-  /** What is still locked can't be staked, so it is not shown as money. */
+  /** Hidden while a part of the free bet is still blocked, because that can't be staked. */
   protected readonly hasFreeBet = computed(() => {
     const blocked = this.money.freebetAccount()?.freebetTotalBonusInfo?.totalBlockedAmount;
     return this.showFreeBet && blocked !== undefined && blocked <= 0 && this.money.freebet() !== undefined;
   });
 
   constructor() {
-    // The way out may be taken before everything else has started.
+    // The user may log out before the rest of the app has started, so make sure that logouts are handled.
     inject(LoginHandlerService).init();
     void this.getUserInfo();
   }
@@ -48,7 +50,7 @@ export class AccountCard {
     void this.giftsDialog.open();
   }
 
-  /** Does not wait for the platform: the user is gone as soon as he says so. */
+  /** Logs out locally at once, without waiting for the server. */
   protected logout(): void {
     void this.login.logout();
     this.loggedOut.emit();

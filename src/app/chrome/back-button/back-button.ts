@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { stepBack } from '../../core/device/step-back';
 
-/** Leads back to where the user came from; whoever came from outside gets to `to`. */
+/** Returns to the previous page, or to `to` if the user opened this page directly, for example from a link. */
 @Component({
   selector: 'qz-back-button',
   imports: [TranslatePipe],
@@ -32,7 +32,10 @@ export class BackButton {
     } else if (!(await this.nav.pop())) await this.nav.navigateBack(this.to());
   }
 
-  /** Where the browser's own way leads to the same page, it also knows how far that was scrolled. */
+  /**
+   * Returns whether the browser's own history leads to the previous page. It is preferred because it also
+   * restores the scroll position.
+   */
   private isBrowserBack(): boolean {
     const navigation = this.router.lastSuccessfulNavigation();
     const isNewEntry = navigation?.trigger === 'imperative' && !navigation.extras.replaceUrl;

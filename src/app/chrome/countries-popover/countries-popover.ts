@@ -6,7 +6,7 @@ import { Modals } from '../../core/overlays/modals';
 import { LanguageService } from '../../core/texts/language-service';
 import { Flag } from '../flag/flag';
 
-/** Lets the user choose a language by its flag; who opened it applies the choice. */
+/** Dialog for choosing a language by its flag. The caller applies the choice. */
 @Component({
   selector: 'qz-countries-popover',
   imports: [Flag, TranslatePipe],
@@ -21,7 +21,7 @@ export class CountriesPopover {
       .getLanguages(this.current)
       .pipe(catchError(() => of(undefined))),
   );
-  /** None until there is something to choose from. */
+  /** `null` until the languages are loaded. */
   protected readonly language = linkedSignal(() => (this.languages() ? this.current : null));
 
   protected changeLanguage(code: string): void {

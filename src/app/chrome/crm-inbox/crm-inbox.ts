@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { pageGlobals } from '../../outside/page-elements';
 
-/** Opens the inbox of the outside CRM, which counts its messages here by itself. */
+/** Opens the inbox of the external CRM. The CRM's script writes the number of messages into the badge. */
 @Component({
   selector: 'qz-crm-inbox',
   imports: [TranslatePipe],
@@ -26,7 +26,7 @@ export class CrmInbox {
     this.parameters.isIcParameterOn('enableFastTrackRichInbox') &&
     !!this.parameters.getParameterValue('B_USE_FAST_TRACK');
 
-  /** Without its script the button does nothing. */
+  /** Does nothing until the CRM's script is loaded. */
   protected toggleInbox(): void {
     const crm = pageGlobals()['FasttrackCrm'] as { toggleInbox?(): void } | undefined;
     crm?.toggleInbox?.();

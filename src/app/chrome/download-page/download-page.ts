@@ -4,7 +4,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { Frame } from '../../shared-ui/frame/frame';
 import { Page } from '../page/page';
 
-/** Where the app can be had: a page of the operator's. */
+/** The operator's page with the download links of the app, in an iframe. */
 @Component({
   selector: 'qz-download',
   imports: [Frame, Page],

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** The flag that people look for when they look for their language. */
+/** The flag that users associate with a language. */
 @Component({
   selector: 'qz-flag',
   template: '',

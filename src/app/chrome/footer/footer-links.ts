@@ -21,16 +21,16 @@ type FooterText =
   | 'router.ticketStatus'
   | 'title.vip_club';
 
-/** A page of the footer: one of the application, or an outside one whose link is an instance parameter. */
+/** A footer entry: a page of this application, or an external page whose URL is an instance parameter. */
 export interface FooterLink {
   readonly text: FooterText;
   readonly route?: keyof typeof AppNavigationRoutes;
   readonly link?: string;
-  /** How the outside page is told the language, unless its link has a place for it. */
+  /** Query parameter for the user's language. Ignored if the URL has a `$lang$` placeholder. */
   readonly languageIn?: 'lang' | 'locale';
-  /** Instance parameters without which the entry is hidden; the link is always one. */
+  /** Instance parameters that must be set for the entry to show. By default the one in `link`. */
   readonly needs?: readonly string[];
-  /** Instance parameters that must be switched on. */
+  /** Instance parameter that must be switched on. */
   readonly switchedBy?: string;
 }
 

@@ -19,7 +19,9 @@ import { ToggleTheme } from '../toggle-theme/toggle-theme';
 import { COMPANY_LINKS, type FooterLink, MAIN_LINKS, SERVICE_LINKS, SOCIAL_LINKS } from './footer-links';
 import { ALL_SECURE, PROVIDER_BRANDS, type ProviderBrand, cardBrands } from './payment-brands';
 
-/** The foot of the desktop's pages; below a phone's card payment only the marks of the cards. */
+/**
+ * Footer of the desktop pages. On phones it stands only below the card payment form, and shows only card logos.
+ */
 @Component({
   selector: 'qz-footer',
   imports: [LanguageSelect, NgTemplateOutlet, PaymentMarks, TimeClock, ToggleTheme, TranslatePipe],
@@ -34,7 +36,7 @@ export class Footer {
   private readonly translations = inject(TranslationsService);
   private readonly analytics = inject(GoogleAnalyticsService);
 
-  /** Read once: a footer does not change while it is looked at. */
+  /** Read once, because the footer doesn't change while it is on screen. */
   protected readonly instanceCode = inject(AppSettings).properties?.instanceCode;
   protected readonly mainLinks = this.shown(MAIN_LINKS);
   protected readonly secondaryLinks = [SERVICE_LINKS, COMPANY_LINKS].map((links) => this.shown(links));
@@ -48,7 +50,7 @@ export class Footer {
   protected readonly cards = cardBrands(this.cardBrandTokens, 'card');
   protected readonly programs = cardBrands(this.cardBrandTokens, 'program');
   protected readonly providers = this.enabled(PROVIDER_BRANDS);
-  /** A phone names it only beside the cards. */
+  /** Phones show this logo only together with those of the cards. */
   protected readonly allSecure = this.cardBrandTokens ? this.enabled([ALL_SECURE]) : [];
 
   protected readonly viewType = inject(ViewTypeService).viewType;

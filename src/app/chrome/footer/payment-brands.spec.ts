@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { cardBrands } from './payment-brands';
 
-it('sorts the marks of cards from those of their programs, and passes over every other kind', () => {
+it('returns the brands of the requested kind and ignores unknown kinds', () => {
   const tokens = 'visa;card;/visa#coin;crypto;/coin#visa-secure;program;/secure#maestro;card;';
   const names = (kind: 'card' | 'program') => cardBrands(tokens, kind).map(({ name, link }) => [name, link]);
   expect(names('card')).toEqual([

@@ -1,6 +1,9 @@
 import type { PaymentMark } from '../../shared-ui/payment-marks/payment-marks';
 
-/** "visa;card;https://…#visa-secure;program;https://…": the cards and the programs that keep them safe. */
+/**
+ * Parses the logos of cards, or of their security programs, from
+ * "visa;card;https://…#visa-secure;program;https://…".
+ */
 export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'program'): PaymentMark[] {
   return (tokens ?? '')
     .split('#')
@@ -12,10 +15,10 @@ export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'pr
 interface ProviderBrand {
   readonly name: string;
   readonly classes: string;
-  /** The server parameter that switches the provider on, or the edition that always has it. */
+  /** Server parameter that switches the provider on. Without it, only the given `edition` has the provider. */
   readonly switchedBy?: string;
   readonly edition?: string;
-  /** The instance parameter with the provider's own site. */
+  /** Instance parameter with the URL of the provider's site. */
   readonly site?: string;
 }
 

@@ -5,10 +5,10 @@ import { filter, fromEvent } from 'rxjs';
 import { SearchService } from '../../offer-data/search/search-service';
 import { Part } from '../../shared-ui/part/part';
 
-/** The bar makes room for the field first. */
+/** In ms. The header makes room for the field first. */
 const FOCUS_DELAY = 150;
 
-/** A field in the head of a page whose text narrows what the page lists. */
+/** Search field in the page header. Pages use its text to filter their lists. */
 @Component({
   selector: 'qz-header-search',
   imports: [Part, TranslatePipe],
@@ -21,21 +21,21 @@ export class HeaderSearch {
   readonly disabled = input(false);
 
   protected readonly queryString = signal('');
-  /** The camera that reads a printed offer. */
+  /** Button that opens the camera to scan a printed offer. */
   protected readonly scanner = async () => (await import('downloads/every-visit')).ScanButton;
   private readonly search = inject(SearchService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
 
   constructor() {
-    // All pages hear every text: the one that comes back has heard those of others.
+    // All pages share one search text, so a page that the user returns to must publish its own text again.
     fromEvent(inject(DOCUMENT), 'ionViewWillEnter', { capture: true })
       .pipe(
         filter(({ target }) => (target as Node).contains(this.host)),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.publish());
-    // A page may begin its list anew, which empties the field, too.
+    // A page may reset its list, which also clears this field.
     this.search
       .getNavTopSarchAsObs()
       .pipe(
@@ -45,14 +45,14 @@ export class HeaderSearch {
       .subscribe(() => this.queryString.set(''));
   }
 
-  /** A text that nobody sees narrows nothing. */
+  /** Hiding the field also clears its filter. */
   protected toggleSearchField(): void {
     this.visible.update((isVisible) => !isVisible);
     if (this.visible()) setTimeout(() => this.field()?.nativeElement.focus(), FOCUS_DELAY);
     else this.onChange('');
   }
 
-  /** The first tap leaves an empty field to type anew, the next one closes it. */
+  /** The first tap clears the text, the next one closes the field. */
   protected clear(): void {
     if (!this.queryString()) return this.toggleSearchField();
     this.onChange('');

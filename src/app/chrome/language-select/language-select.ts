@@ -9,7 +9,9 @@ import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { Flag } from '../flag/flag';
 import { LanguageChange } from '../language-change';
 
-/** Shows the user's language and leads to the others: by their names, or by their flags in a dialog. */
+/**
+ * Shows the current language and lets the user choose another: from a list of names, or from flags in a dialog.
+ */
 @Component({
   selector: 'qz-language-select',
   imports: [Flag, TranslatePipe],
@@ -34,7 +36,7 @@ export class LanguageSelect {
     select.value = this.language() ?? '';
   }
 
-  /** A second tap finds the dialog on its way. */
+  /** Ignores a second tap while the dialog is open or still loading. */
   protected async languagesPopover(): Promise<void> {
     if (this.isChoosing) return;
     this.isChoosing = true;

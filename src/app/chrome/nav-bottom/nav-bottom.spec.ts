@@ -20,7 +20,7 @@ it.each([
   [20, 1_000_000, 3, true, '20 1,000,000.00', ''],
   [20, 1_000_000.01, 2, true, '20 >1,000,000', ''],
 ])(
-  'tells of %s matches at %s, beside %s casinos and flash bets: %s',
+  'shows a slip with %s matches and odds of %s, beside %s casinos and flash bets: %s',
   async (matches, maxOdd, casinos, hasFlashBets, slip, size) => {
     const ticket = { maxOdd, getMatchesAsArray: () => Array(matches) };
     const shortcuts = signal(Array(casinos).fill(way));

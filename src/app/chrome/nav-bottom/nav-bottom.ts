@@ -14,10 +14,10 @@ import { CasinoWays } from '../../casino/casino-ways';
 import { Drawers } from '../drawers';
 import type { MenuWay } from '../../routing/menu-way';
 
-/** Above it the odd of a slip is no longer told exactly. */
+/** Higher total odds are shown as ">1,000,000". */
 const HIGHEST_ODD = 1_000_000;
 
-/** The bar at the foot of a phone's pages: the menu, the bet slip, and the pages that people go to most. */
+/** The bar at the bottom of a phone's pages: menu, bet slip and shortcuts to the most used pages. */
 @Component({
   selector: 'qz-nav-bottom',
   imports: [NgTemplateOutlet, TranslatePipe],
@@ -49,7 +49,7 @@ export class NavBottom {
     return this.casino.hasWaited() ? ways.filter(({ isAwaited }) => !isAwaited) : ways;
   });
 
-  /** The slip counts as empty until its code has come. */
+  /** The slip counts as empty until its code is loaded. */
   private readonly ticket = () => this.tickets.loaded()?.getTicket();
   protected readonly matches = computed(() => this.ticket()?.getMatchesAsArray().length ?? 0);
   protected readonly odd = computed(() => {
@@ -57,13 +57,13 @@ export class NavBottom {
     return maxOdd > HIGHEST_ODD ? `>${commaNumber(HIGHEST_ODD, 0)}` : this.totalOdd.transform(maxOdd);
   });
 
-  /** The live offer and the one before the match stand on either side of the slip. */
+  /** The pre-match offer stands to the left of the slip, the live offer to the right. */
   protected readonly offer = computed(() => this.page('router.home.mainContent', 'icon-betting', 'OFFER'));
   protected readonly others = computed<readonly MenuWay[]>(() => [
     this.page('footer.main_menu_live', 'icon-live', 'LIVE_OFFER'),
     ...this.shortcuts(),
   ]);
-  /** Up to two shortcuts share out the bar with the rest; with more it scrolls. */
+  /** With up to two shortcuts all entries share the width of the bar; with more, the bar scrolls. */
   protected readonly rowClass = computed(() => {
     const count = this.shortcuts().length;
     return count > 2 ? '' : `footer-links-bottom--${count}`;

@@ -28,7 +28,9 @@ import { PaymentsEntry } from '../payments-entry';
 import { ProfileModal } from '../profile-modal/profile-modal';
 import { ScrollToolbar } from '../scroll-toolbar/scroll-toolbar';
 
-/** The head of every desktop page: the brand, the products, and the user's money and account, or the way in. */
+/**
+ * Header of the desktop pages: logo, main menu, and the user's balance and account, or login and registration.
+ */
 @Component({
   selector: 'qz-nav-top-desktop',
   imports: [CrmInbox, CurrencyFormatPipe, NotificationBell, ProfileModal, ScrollToolbar, TranslatePipe],
@@ -51,7 +53,7 @@ export class NavTopDesktop {
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
   protected readonly gifts = toSignal(inject(GiftService).getOnLoadGifts());
-  /** Closed again for the next user. */
+  /** Closes when the user changes. */
   protected readonly showProfileModal = ofUser(() => false);
   protected readonly chat = inject(SprinklrChatService);
   protected readonly showLogin = this.parameters.isIcParameterOn('showLogin');
@@ -65,7 +67,7 @@ export class NavTopDesktop {
       .subscribe(() => afterNextRender(() => this.takeFocus(), { injector }));
   }
 
-  /** The words of addresses change with the language. */
+  /** A method and not a constant, because page URLs change with the language. */
   protected addressOf(page: 'HOME' | 'REGISTRATION'): string {
     return `/${AppNavigationRoutes[page]}`;
   }
@@ -88,13 +90,16 @@ export class NavTopDesktop {
     this.showProfileModal.update((isShown) => !isShown);
   }
 
-  /** Whoever came by key goes on where he was. */
+  /** Returns the focus to the profile button, for keyboard users. */
   protected closeProfileModal(): void {
     this.showProfileModal.set(false);
     this.profileButton()?.nativeElement.focus();
   }
 
-  /** The button that opened the login has given way to the user's own, perhaps in the head of another shell. */
+  /**
+   * After a login, the button that opened the dialog is gone, so focus the profile button in its place. The
+   * login may also have changed the shell, and with it the header.
+   */
   private takeFocus(): void {
     if (this.document.activeElement === this.document.body) this.profileButton()?.nativeElement.focus();
   }

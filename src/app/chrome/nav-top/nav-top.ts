@@ -16,7 +16,7 @@ import { HeaderSearch } from '../header-search/header-search';
 const inbox = async () => (await import('downloads/every-visit')).CrmInbox;
 const userButtons = async () => (await import('downloads/every-visit')).UserButtons;
 
-/** The bar at the head of every page; on the desktop its shell puts in the one for all pages. */
+/** Header bar of a phone's page. On the desktop, the shell projects its own header into it. */
 @Component({
   selector: 'qz-nav-top',
   imports: [BackButton, HeaderSearch, Part, TranslatePipe],
@@ -26,9 +26,9 @@ const userButtons = async () => (await import('downloads/every-visit')).UserButt
 })
 export class NavTop {
   readonly showBack = input(false, { transform: booleanAttribute });
-  /** False where the page itself offers the way in. */
+  /** `false` on pages that have a login button of their own. */
   readonly showLogin = input(true);
-  /** The text of the search narrows the page; else the search is a page of its own. */
+  /** If set, the search text filters the list of this page; otherwise the search button opens the search page. */
   readonly searchOnPage = input(false, { transform: booleanAttribute });
   readonly hideSearch = input(false, { transform: booleanAttribute });
   readonly hideButtons = input(false, { transform: booleanAttribute });

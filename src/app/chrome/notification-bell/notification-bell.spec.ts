@@ -6,7 +6,7 @@ import { NotificationService } from '../../account/notifications/notification-se
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { NotificationBell } from './notification-bell';
 
-it('goes on counting what is new when the list did not come', async () => {
+it('keeps the number of unread notifications if the list fails to open', async () => {
   const clearNumberOfUnreadNotifications = vi.fn();
   const open = vi.fn().mockResolvedValueOnce(null).mockResolvedValueOnce({});
   TestBed.configureTestingModule({

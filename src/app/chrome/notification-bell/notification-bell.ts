@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 
-/** Counts the notifications that the user has not seen, and shows them. */
+/** Shows the number of unread notifications and opens their list. */
 @Component({
   selector: 'qz-notification-bell',
   imports: [TranslatePipe],
@@ -26,7 +26,7 @@ export class NotificationBell {
   private readonly dialogs = inject(UserDialogs);
   protected readonly unread = toSignal(this.notifications.getUnreadNotifications());
 
-  /** The list is read before it is marked, so that it shows what was new; one that did not come marks nothing. */
+  /** Marks the notifications as read only after the list has opened: if it fails to load, they stay unread. */
   protected async openNotificationModal(): Promise<void> {
     const list = await this.dialogs.open('notificationsModal', async () => {
       const notifications = await this.notifications.getAllNotifications();

@@ -22,7 +22,10 @@ describe('NotificationsModal', () => {
     fixture = TestBed.createComponent(NotificationsModal);
   });
 
-  /** The row of one notification: its button, if a tap does anything, and the text on show. */
+  /**
+   * Renders one notification. Returns its button (`null` if it can't be tapped) and the length of the visible
+   * text.
+   */
   async function row(notification: Partial<UserNotification>) {
     const notifications = [{ uuid: 'n', title: 'T', createdTime: 0, ...notification }];
     fixture.componentRef.setInput('notifications', notifications);
@@ -37,12 +40,12 @@ describe('NotificationsModal', () => {
     return { button: element.querySelector('button'), shown, tap };
   }
 
-  it('shows a text of 120 characters whole', async () => {
+  it('shows a text of 120 characters in full', async () => {
     const { button, shown } = await row({ notificationType: 'DEPOSIT', body: 'x'.repeat(120) });
     expect([button, shown()]).toEqual([null, 120]);
   });
 
-  it('folds a longer one until it is tapped, and again', async () => {
+  it('cuts a longer text, and expands or collapses it when it is tapped', async () => {
     const { shown, tap } = await row({ notificationType: 'DIRECT', body: 'x'.repeat(121) });
     expect([shown(), await tap(), await tap()]).toEqual([120, 121, 120]);
   });
@@ -51,13 +54,16 @@ describe('NotificationsModal', () => {
     ['BET', { ticketUuid: 't1' }, [['t1']]],
     ['PAYOUT', { ticketUuid: 't2' }, [['t2']]],
     ['PAYOUT', null, []],
-  ] as const)('shows a %s whole and leads to its ticket', async (notificationType, data, opened) => {
-    const { tap } = await row({ notificationType, data, body: 'x'.repeat(300) });
-    expect(await tap()).toBe(300);
-    expect(openTicketNotificationModal.mock.calls).toEqual(opened);
-  });
+  ] as const)(
+    'shows the full text of a %s notification and opens its ticket',
+    async (notificationType, data, opened) => {
+      const { tap } = await row({ notificationType, data, body: 'x'.repeat(300) });
+      expect(await tap()).toBe(300);
+      expect(openTicketNotificationModal.mock.calls).toEqual(opened);
+    },
+  );
 
-  it('says that there are none', async () => {
+  it('shows a message if there are no notifications', async () => {
     await fixture.whenStable();
     expect(fixture.nativeElement.textContent).toContain('no_notifications');
   });

@@ -7,10 +7,10 @@ import { UtilService } from '../../core/texts/util-service';
 import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 
-/** Of a longer text only so many characters show until the user unfolds it. */
+/** Longer texts are cut to this number of characters until the user expands them. */
 const FOLDED_LENGTH = 120;
 
-/** What the device remembers of the user's notifications; a bet or a payout leads to its ticket. */
+/** List of the notifications that are stored on the device. A tap on a bet or a payout opens its ticket. */
 @Component({
   selector: 'qz-notifications-modal',
   imports: [ModalHeader, NgTemplateOutlet, TranslatePipe],
@@ -18,7 +18,7 @@ const FOLDED_LENGTH = 120;
   styleUrl: './notifications-modal.css',
 })
 export class NotificationsModal {
-  /** The newest first. */
+  /** Newest first. */
   readonly notifications = input<readonly UserNotification[] | null>();
 
   private readonly dialogs = inject(UserDialogs);

@@ -23,7 +23,7 @@ class Desktop {
   readonly heard: string[] = [];
 }
 
-it('is only the content on a desktop, and hears when its wrapper has stopped scrolling', async () => {
+it('renders only the content on a desktop, and emits scrollEnd when the page wrapper stops scrolling', async () => {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),

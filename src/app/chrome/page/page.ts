@@ -27,15 +27,19 @@ import { Drawers } from '../drawers';
 import { NavBottom } from '../nav-bottom/nav-bottom';
 import { NavTop } from '../nav-top/nav-top';
 
-/** How long a desktop's page rests before its scrolling has ended; the phone's toolkit waits as long. */
+/**
+ * Time in ms without scroll events after which scrolling counts as ended. Ionic uses the same value on phones.
+ */
 const SCROLL_REST = 100;
-/** As the style sheet moves the bars. */
+/** Same animation as in the style sheet. */
 const BARS_MOVE = { duration: 200, easing: 'ease-out' };
 
 /**
- * The frame of every page. A phone gets the bars, which give way while the user reads on, and then the
- * button to the bet slip; on the desktop the shell has the bars and scrolls, and only the content is left.
- * Nothing stands around it, and no scroller or height of its own within: it shares out the page's own height.
+ * Frame of every page. On phones it adds the header and the bottom bar, which hide while the user scrolls down;
+ * a button to the bet slip then takes their place. On desktops the shell has the bars and does the scrolling, so
+ * only the content is rendered.
+ * Don't wrap it in another element, and don't give its content a height or a scroll container of its own: the
+ * frame distributes the height of the page.
  */
 @Component({
   selector: 'qz-page',
@@ -44,23 +48,26 @@ const BARS_MOVE = { duration: 200, easing: 'ease-out' };
   styleUrl: './page.css',
 })
 export class Page {
-  /** Stands in a row of its own below the phone's top bar; with `backTo` in the bar itself. */
+  /** On phones it has a row of its own below the header, or stands in the header if `backTo` is set. */
   readonly title = input<string>();
-  /** For a page below another: a bar with the way back, which leads here when there is none, and the title. */
+  /**
+   * For subpages: replaces the header with a back button and the title. The button leads to this URL if there is
+   * no previous page.
+   */
   readonly backTo = input<string>();
-  /** Where a tap on the title of such a bar leads; home when left out. */
+  /** URL that a tap on the title in such a header opens. Default: the home page. */
   readonly titleTo = input<string>();
-  /** A form has no bar at its foot, which would only lead away from it. */
+  /** Hides the navigation bar at the bottom, which would only lead the user away from the form. */
   readonly isForm = input(false, { transform: booleanAttribute });
-  /** What the page shows has a bar of its own. */
+  /** For pages whose content has a header of its own. */
   readonly hideBar = input(false, { transform: booleanAttribute });
   readonly showBack = input(false, { transform: booleanAttribute });
   readonly showLogin = input(true, { transform: booleanAttribute });
   readonly searchOnPage = input(false, { transform: booleanAttribute });
   readonly hideSearch = input(false, { transform: booleanAttribute });
-  /** Another value stands for another list, which begins at its head however far the former one was read. */
+  /** Identifies the list on the page. When it changes, the page scrolls back to the top. */
   readonly list = input<unknown>();
-  /** The user has stopped scrolling, whatever it is that scrolls. */
+  /** Emits when the user has stopped scrolling, on phones and desktops alike. */
   readonly scrollEnd = output<void>();
 
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
@@ -72,9 +79,9 @@ export class Page {
     type: 'HEADER',
   };
   protected readonly footerScrollConfig: ScrollHideConfig = { cssProperty: 'transform', type: 'FOOTER' };
-  /** The bars are away, and the way to the bet slip with them. */
+  /** `true` while the bars are hidden, and with them their link to the bet slip. */
   protected readonly showFab = signal(false);
-  /** Comes with the whole bet slip, which the first page does without. */
+  /** Loaded together with the bet slip, which is not part of the first download. */
   protected readonly ticketFab = async () => (await import('downloads/every-visit')).TicketFab;
   private readonly content = viewChild(IonContent);
   private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
@@ -86,10 +93,10 @@ export class Page {
     afterRenderEffect((onCleanup) => {
       const bars = this.bars().map(({ nativeElement }) => nativeElement);
       if (!bars.length) return;
-      // Where the page is not drawn, its bars keep the height that they had.
+      // The width is 0 while the page is hidden: keep the last height then.
       const keepHeight = (bar: Element, width: number, height: number) =>
         width && this.host.style.setProperty(`--${bar.localName}-height`, `${height}px`);
-      // Known before the page is laid out, so that nothing on it jumps; then followed.
+      // Measure before the first layout, so that the content doesn't jump, then follow later changes.
       const boxes = bars.map((bar) => bar.getBoundingClientRect());
       boxes.forEach(({ width, height }, i) => keepHeight(bars[i]!, width, height));
       const changes = new ResizeObserver((entries) =>
@@ -118,18 +125,21 @@ export class Page {
     });
   }
 
-  /** An element within the page is reached by its own `scrollIntoView`. */
+  /** To scroll to an element within the page, call its `scrollIntoView`. */
   scrollToTop(): void {
     void this.content()?.scrollToTop();
     this.wrapper()?.scrollTo({ top: 0 });
   }
 
-  /** What scrolls the page, for who has to follow it. */
+  /** Returns the element that scrolls the page. */
   async scroller(): Promise<Element | null> {
     return (await this.content()?.getScrollElement()) ?? this.wrapper();
   }
 
-  /** What stays below the bars moves with them: left to the layout it would lag behind on a slow phone. */
+  /**
+   * Moves elements with the class `qz-stays` (sticky below the header) together with the bars. The animation
+   * runs on the compositor, because animating the layout lags behind on slow phones.
+   */
   protected moveBars(areAway: boolean): void {
     const staying = [...this.host.querySelectorAll('.qz-stays')];
     const tops = () => staying.map((element) => element.getBoundingClientRect().top);
@@ -148,7 +158,7 @@ export class Page {
     void this.nav.navigateBack(this.titleTo() ?? this.home);
   }
 
-  /** Pages that the user has left stay in the same wrapper. */
+  /** Previous pages stay in the same wrapper, hidden. */
   private isLeft(): boolean {
     return !!this.host.closest('.ion-page-hidden');
   }

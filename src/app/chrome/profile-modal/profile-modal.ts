@@ -6,7 +6,7 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { AccountCard } from '../account-card/account-card';
 
-/** What the desktop's profile button opens. */
+/** Popup of the profile button on desktops. */
 @Component({
   selector: 'qz-profile-modal',
   imports: [AccountCard, TranslatePipe],
@@ -50,12 +50,12 @@ export class ProfileModal {
     this.closeModal.emit();
   }
 
-  /** The element covers the page around its card. */
+  /** Closes the popup on a click outside its card. The host element covers the whole page. */
   protected closeBeside({ target }: Event): void {
     if (!this.card().nativeElement.contains(target as Node)) this.closeModal.emit();
   }
 
-  /** Who goes on by key leaves the menu behind. */
+  /** Closes the popup when the keyboard focus leaves it. */
   protected closeBehind({ relatedTarget }: FocusEvent): void {
     const next = relatedTarget as Node | null;
     if (next && !this.card().nativeElement.contains(next)) this.closeModal.emit();

@@ -6,7 +6,7 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { SnapOddsService } from '../../prematch-screens/snap-odds-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** Leads from a search field to the camera that reads a printed offer, where there is one. */
+/** Button in search fields that opens the camera to scan a printed offer. Hidden if scanning is not available. */
 @Component({
   selector: 'qz-scan-button',
   imports: [TranslatePipe],

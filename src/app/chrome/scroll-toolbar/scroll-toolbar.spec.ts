@@ -56,7 +56,7 @@ describe('ScrollToolbar', () => {
 
   let addresses: (string | null)[][];
 
-  /** The names of both rows, the current one in brackets. */
+  /** Returns the entries of both rows, with the selected one in brackets. */
   async function rows(instanceCode: string, icParams: Record<string, string> = {}): Promise<string[]> {
     const settings = TestBed.inject(AppSettings);
     settings.properties = { instanceCode };
@@ -79,7 +79,7 @@ describe('ScrollToolbar', () => {
     ['korrs', {}, 'lob.slot', 'global.live_slot'],
     ['korba', {}, 'header.main_menu_casino', 'header.main_menu_live_casino'],
     ['korba', { iosReview: 'true' }, 'header.main_menu_casino', 'offer.top global.games'],
-  ])('names the casinos of %s as its users know them', async (edition, own, slots, live) => {
+  ])('uses the names for the casinos that are usual in %s', async (edition, own, slots, live) => {
     const casino = { provider3: 'SLOTS', EASIT_URL: '', easitCasinoLiveUrl: '/live', promoLink: '/promo' };
     expect(await rows(edition, { ...casino, ...own })).toEqual([
       `f_menu.offer global.live ${slots} ${live} promo.heading_title`,
@@ -88,13 +88,13 @@ describe('ScrollToolbar', () => {
     TestBed.resetTestingModule();
   });
 
-  it('has the results in the first row where the edition wants them, and no casino without its provider', async () => {
+  it('puts the results into the first row in kormk, and hides casinos whose provider is disabled', async () => {
     expect(
       await rows('kormk', { provider3: 'OTHER', EASIT_URL: '/slots', 'menuLinks.vipClub': '/vip' }),
     ).toEqual(['f_menu.offer global.live promo.heading_title ROUTER.HOME.RESULTS', 'TITLE.VIP_CLUB']);
   });
 
-  it('gives an address only to what is a page of the application', async () => {
+  it('sets a link address only for entries that open a page of the application', async () => {
     const slot = (type: string) => ({ type, caption: type });
     toolbar.next([slot('SPORT'), slot('LINK'), slot('PROMO_URL')]);
     await rows('korrs');
@@ -103,7 +103,7 @@ describe('ScrollToolbar', () => {
     expect(addresses.flat()).not.toContain('PROMO_URL');
   });
 
-  it('puts the lobbies that are there into the first row, and marks the game that is open', async () => {
+  it('shows existing lobbies in the first row, and selects the entry of the open game', async () => {
     lobbies.next({ games: { code: 'games', implementationName: 'virtual' } });
     const slot = (type: string, caption: string, params = {}) => ({ type, caption, params });
     toolbar.next([

@@ -41,10 +41,10 @@ type EntryName =
   | 'title.vip_club'
   | 'voriv.buyBonus';
 
-/** Some addresses go on after the path of their page, others are it. */
+/** Whether the current URL must equal the entry's address, or only contain it. */
 type Match = 'whole' | 'part';
 
-/** The desktop's main menu: what the edition always has, and between it what the operator has put together. */
+/** Main menu of the desktop: fixed entries of the edition, mixed with those that the operator has configured. */
 @Component({
   selector: 'qz-scroll-toolbar',
   imports: [NgTemplateOutlet, SideScroll, TranslatePipe],
@@ -83,7 +83,7 @@ export class ScrollToolbar {
   private readonly hasCommunity = this.parameters.isIcParameterOn('enableTicketVelora');
   private readonly isReviewed = this.parameters.isIcParameterOn('iosReview');
 
-  /** On the first page the platform has yet to say which entries there are. */
+  /** On the first page, the entries are not known until the platform has responded. */
   protected readonly isAwaited = computed(
     () => this.isFirst && !(this.toolbarConfig() && this.lobbyInfoMap() && this.hasProviders()),
   );
@@ -122,14 +122,14 @@ export class ScrollToolbar {
     ),
   );
 
-  /** A click that asks for another window is left to the browser. */
+  /** Leaves a click with Ctrl, Cmd or Shift to the browser, which opens a new tab or window. */
   protected follow(event: MouseEvent, entry: ToolbarEntry): void {
     if (entry.address && (event.ctrlKey || event.metaKey || event.shiftKey)) return;
     event.preventDefault();
     entry.open();
   }
 
-  /** The outside casinos, while their provider is enabled. */
+  /** Returns the entries of external casinos whose provider is enabled. */
   private casinoSites(): (ToolbarEntry | false)[] {
     const routes = AppNavigationRoutes;
     const provider = this.parameters.getIcParameterValue('provider3');
@@ -176,7 +176,7 @@ export class ScrollToolbar {
     const lobbies = this.lobbyInfoMap();
     if (!this.displaySlot(slot)) return false;
     const address = this.routeOf(slot);
-    // These may open something else than a page, which another window must not show in its place.
+    // These may open something other than a page, so they get no address for opening in a new tab.
     const isLink = slot.type === 'LINK' || slot.type === 'PROMO_URL';
     const page = !isLink && this.toolbar.generatePageNavigationRoute(slot, lobbies);
     return {
@@ -189,13 +189,13 @@ export class ScrollToolbar {
     };
   }
 
-  /** Tournaments have no place here, and a lobby shows once it is known. */
+  /** Hides tournaments, and lobbies that are not loaded yet. */
   private displaySlot({ type, params }: ToolbarSlot): boolean {
     if (type === 'LOBBY') return !!this.lobbyInfoMap()?.[String(params?.['LOBBY_CODE'])];
     return type !== 'TOURNAMENTS' && type !== 'TOURNAMENT';
   }
 
-  /** The address at which a configured entry is the current one. */
+  /** Returns the URL at which a configured entry counts as selected. */
   private routeOf(slot: ToolbarSlot): string | undefined {
     switch (slot.type) {
       case 'GAME':
@@ -211,7 +211,7 @@ export class ScrollToolbar {
     }
   }
 
-  /** Only the platform knows how the address of a game ends. */
+  /** The URL of a game ends with its name, which has to be requested from the platform. */
   private addressesOfGames(slots: readonly ToolbarSlot[]): Observable<ReadonlyMap<ToolbarSlot, string>> {
     const games = slots.filter(({ type }) => type === 'GAME');
     const found = games.map((slot) =>
@@ -234,7 +234,7 @@ export class ScrollToolbar {
     return this.current()?.currentRoute ?? '';
   }
 
-  /** Asked again in every new language. */
+  /** Reads `language` so that the text is translated again when the language changes. */
   private text(key: EntryName): string {
     this.language();
     return this.translate.instant(key);

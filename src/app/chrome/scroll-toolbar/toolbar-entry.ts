@@ -1,23 +1,26 @@
 import type { ToolbarSlot, ToolbarSlots } from '../../toolbar/toolbar-slot';
 
-/** One word of the product toolbar. */
+/** An entry of the desktop's main menu. */
 export interface ToolbarEntry {
   readonly name: string;
-  /** For those who open it in a window of its own; only pages of the application have one. */
+  /** For opening the entry in a new tab or window. Only set for pages of the application. */
   readonly address?: string;
   readonly isSelected?: boolean;
   readonly picture?: string | null;
-  /** Marks for skins. */
+  /** CSS classes for operators' skins. */
   readonly marks?: string;
   readonly open: () => void;
 }
 
-/** Casino lobbies stand in the first row, everything else in the second. */
+/** Casino lobbies stand in the first row of the menu, all other entries in the second. */
 export function lobbyFilter(slots: ToolbarSlots | undefined, onlyLobbies: boolean): readonly ToolbarSlot[] {
   return slots?.filter(({ type }) => (type === 'LOBBY') === onlyLobbies) ?? [];
 }
 
-/** How skins tell promotions that are announced, or that they draw in a way of their own. */
+/**
+ * Returns the CSS class by which skins style promotions that are only announced, or that have a design of their
+ * own.
+ */
 export function promotionMarks({ type, params }: ToolbarSlot): string {
   const link = type === 'PROMO_URL' ? String(params?.['PROMO_URL']) : '';
   if (link === '/coming-soon') return 'header-content--text-soon';

@@ -1,14 +1,19 @@
 import type { NavigationRouteName } from '../../routing/named-routes';
 
-/** A row of the side menu: a page of the application, or an outside one whose link is an instance parameter. */
+/**
+ * An entry of the side menu: a page of this application, or an external page whose URL is an instance parameter.
+ */
 interface SideMenuEntry {
   readonly text: string;
   readonly icon: string;
   readonly route?: NavigationRouteName;
   readonly link?: string;
-  /** An entry that is always there opens nothing while its link is not set; "given" takes an empty link, too. */
+  /**
+   * Hides the entry unless the parameter exists ("given", even if empty) or has a value ("set"). Without this
+   * field the entry always shows, but does nothing while the link is missing.
+   */
   readonly needsLink?: 'given' | 'set';
-  /** An instance parameter that must be "true". */
+  /** Instance parameter that must be "true". */
   readonly switchedBy?: string;
 }
 
@@ -100,7 +105,10 @@ export const INFORMATION = [
   { text: 'footer.about_us', icon: 'icon-contact', link: 'externalLinks.aboutUsHelp', needsLink: 'set' },
 ] as const satisfies Entries;
 
-/** The rows that are always where they are; the texts are checked against the language files. */
+/**
+ * An entry that doesn't depend on the operator's configuration. The type lists the text keys, so that the check
+ * of the language files finds them.
+ */
 export type FixedEntry = SideMenuEntry & {
   readonly text: (
     | (typeof PROMOTIONS)[number]

@@ -88,7 +88,7 @@ describe('SideMenu', () => {
     ['promoLink', undefined, 'promo.heading_title', true],
     ['showTermsAndPrivacy', 'false', 'registration.dialog_header.privacy', false],
     ['showTermsAndPrivacy', 'true', 'registration.dialog_header.privacy', true],
-  ])('with %s as %s has the row %s: %s', async (parameter, value, name, isThere) => {
+  ])('with %s set to "%s", has the entry %s: %s', async (parameter, value, name, isThere) => {
     const { row } = await menuWith(value === undefined ? {} : { [parameter]: value });
     expect(!!row(name)).toBe(isThere);
   });
@@ -97,14 +97,14 @@ describe('SideMenu', () => {
     ['/promo', '/promo?lang=en'],
     ['/$lang$/promo/$lang$', '/en/promo/$lang$'],
     ['', null],
-  ])('opens the outside page %s as %s, and stays open', async (promoLink, address) => {
+  ])('opens the external page %s as %s, without closing the menu', async (promoLink, address) => {
     const { row } = await menuWith({ promoLink });
     row('promo.heading_title')!.click();
     expect(openExternalLinkInModal.mock.calls).toEqual(address ? [[address]] : []);
     expect(close).not.toHaveBeenCalled();
   });
 
-  it('closes behind a page, and behind what the operator has put into it', async () => {
+  it('closes when a page or a configured entry is opened', async () => {
     const { row } = await menuWith({});
     row('title.live')!.click();
     expect(navigateForward).toHaveBeenCalledOnce();
@@ -113,7 +113,7 @@ describe('SideMenu', () => {
     expect(close).toHaveBeenCalledTimes(2);
   });
 
-  it('leads to a chat by a link, and to the one that stands over the page', async () => {
+  it('shows an entry for the linked chat and one for the chat widget', async () => {
     const link = { showLiveChat: 'true', live_chat_link: '/chat' };
     const widget = { 'sprinklr.enabled': 'true', 'sprinklr.appId': 'app' };
     const chats = async (icParams: Readonly<Record<string, string>>) =>
@@ -134,7 +134,7 @@ describe('SideMenu', () => {
     expect(chat).toHaveBeenCalledExactlyOnceWith('open');
   });
 
-  it('calls the contest by the name of its game once that is known', async () => {
+  it('uses the name of the prize game for the contest once it is loaded', async () => {
     const { fixture, row } = await menuWith({ enableContestForDevices: 'true', contestTitle: 't' });
     expect(row('Golden Round')).toBeUndefined();
     prizeGame.next('Golden Round');

@@ -41,7 +41,10 @@ type ProductText =
   | 'title.live'
   | 'title.prize_contest';
 
-/** Everything that a phone's user can reach, in groups; the configured entries come from the operator. */
+/**
+ * The phone's main menu: all pages and products in groups, including the entries that the operator has
+ * configured.
+ */
 @Component({
   selector: 'qz-side-menu',
   imports: [LanguageSelect, MenuEntry, NgTemplateOutlet, TimeClock, ToggleTheme, TranslatePipe],
@@ -102,7 +105,7 @@ export class SideMenu {
       this.chat.isLinked() && { ...entry, open: () => this.chat.openLink() },
       this.chat.isEnabled() && {
         ...entry,
-        // The chat stands over the page, not over the menu.
+        // The chat widget covers the page but not the menu, so close the menu.
         open: () => {
           this.chat.open();
           this.drawers.close();
@@ -115,7 +118,7 @@ export class SideMenu {
     return !!address && address === this.current()?.currentRoute;
   }
 
-  /** What opens beside the application leaves the menu where it is. */
+  /** Opens the entry. The menu closes only if a page of the application opens. */
   protected follow(event: Event, { address, open }: MenuWay): void {
     event.preventDefault();
     if (!address) return open?.();
@@ -209,7 +212,7 @@ export class SideMenu {
     return this.parameters.isIcParameterOn(parameter);
   }
 
-  /** Asked again in every new language. */
+  /** Reads `language` so that the text is translated again when the language changes. */
   private text(key: ProductText | FixedEntry['text']): string {
     this.language();
     return this.translate.instant(key);

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { TicketService } from '../../tickets/ticket-service';
 import { Drawers } from '../drawers';
 
-/** Leads to the bet slip while the bars are out of view; an empty slip needs no way to it. */
+/** Floating button to the bet slip, shown while the bars are hidden and the slip is not empty. */
 @Component({
   selector: 'qz-ticket-fab',
   imports: [TranslatePipe],

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('ticks while it is seen, and has the right time at once when it is seen again', () => {
+it('ticks while it is visible, and shows the correct time at once when it becomes visible again', () => {
   const clock = TestBed.createComponent(TimeClock);
   const timeAfter = (time: number) => {
     vi.advanceTimersByTime(time);

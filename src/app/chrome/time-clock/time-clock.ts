@@ -3,7 +3,7 @@ import { Component, ElementRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, Observable, map, switchMap, timer } from 'rxjs';
 
-/** The device's time, to the second. It stands still while nobody sees it, as in a closed menu. */
+/** Shows the device's time with seconds. Stops while it is not visible, for example in a closed menu. */
 @Component({
   selector: 'qz-time-clock',
   imports: [DatePipe],

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ThemeService } from '../../core/theme/theme-service';
 import { Switch } from '../../shared-ui/forms/switch';
 
-/** Switches between the operator's two themes, where there are two. */
+/** Switches between the operator's two themes. Hidden if there is only one. */
 @Component({
   selector: 'qz-toggle-theme',
   imports: [Switch, TranslatePipe],

@@ -10,7 +10,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NotificationBell } from '../notification-bell/notification-bell';
 import { PaymentsEntry } from '../payments-entry';
 
-/** A logged-in user's money, notifications and account, in the head of a phone's page. */
+/** The user's balance, notifications and profile link in a phone's header. Shown only after login. */
 @Component({
   selector: 'qz-user-buttons',
   imports: [CurrencyFormatPipe, NotificationBell, TranslatePipe],
