@@ -41,7 +41,7 @@ function show(...banners: { casinoGame?: object; externalLink?: string; target?:
   };
 }
 
-it('shows its pictures in turn, the second one first', () => {
+it('rotates its pictures, starting with the second one', () => {
   const { picture } = show({}, {}, {});
   const seen = [picture()];
   for (let i = 0; i < 3; i++) {
@@ -53,14 +53,14 @@ it('shows its pictures in turn, the second one first', () => {
   expect(show().picture()).toBeUndefined();
 });
 
-it('starts the game of a banner, whatever its link', () => {
+it('starts the casino game of a banner, even if the banner also has a link', () => {
   const casinoGame = { gameId: 'seven', provider: 'FAZI' };
   show({ casinoGame, externalLink: 'https://x.example' }).tap();
   expect(startGame).toHaveBeenCalledExactlyOnceWith(casinoGame, 'login');
   expect(openLink).not.toHaveBeenCalled();
 });
 
-it('follows the link of any other', () => {
+it('opens the link of a banner without a game', () => {
   show({ externalLink: 'https://x.example', target: 'POP_UP' }).tap();
   expect(openLink).toHaveBeenCalledExactlyOnceWith('https://x.example', 'POP_UP');
 });

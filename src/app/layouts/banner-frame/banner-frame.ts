@@ -9,7 +9,7 @@ import { PictureWays } from '../../offer-view/picture-ways';
 
 const PACE = 5000;
 
-/** One place for the operator's pictures, which take turns in it. */
+/** Rotates the operator's banners in one place. */
 @Component({
   selector: 'qz-banner-frame',
   imports: [TranslatePipe],
@@ -23,7 +23,7 @@ const PACE = 5000;
   styleUrl: './banner-frame.css',
 })
 export class BannerFrame implements OnInit {
-  /** Taken once: a picture does not change under the pointer because the list was read again. */
+  /** Read once, so that the banner doesn't change under the pointer when the list is reloaded. */
   readonly bannersData = input<ImageSet | null>();
 
   protected readonly currentBannerImgSrc = computed(() => {

@@ -5,8 +5,8 @@ import { NavTop } from '../../chrome/nav-top/nav-top';
 import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
 
 /**
- * The head, the page and up to two columns beside it, which are given as `leftColumn` and `rightColumn`.
- * How they share out the page wrapper stands in `styles/desktop-pages.css`.
+ * Frame of a desktop layout: header, page and up to two columns, projected as `leftColumn` and `rightColumn`.
+ * The grid is defined in `styles/desktop-pages.css`.
  */
 @Component({
   selector: 'qz-desktop-frame',
@@ -46,8 +46,8 @@ import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
 })
 export class DesktopFrame {
   readonly animated = input(false, { transform: booleanAttribute });
-  /** What screen readers call it; the left one is the menu everywhere. */
+  /** Text key of the right column's name for screen readers. The left column is always the menu. */
   readonly rightColumnName = input<'banner.name' | 'global.ticket' | 'profile.popup'>();
-  /** Of the page, for one that knows its height better than its content does. */
+  /** Minimum height of the page, for pages that know their height before their content is loaded. */
   readonly minHeight = input<string | null>(null);
 }

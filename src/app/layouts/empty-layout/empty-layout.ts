@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 
-/** Nothing but the page, for those who may see nothing else. */
+/** Layout without header and columns, for users who may not see the rest of the site. */
 @Component({
   selector: 'qz-empty-layout',
   imports: [IonRouterOutlet],
@@ -10,7 +10,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
       <ion-router-outlet [animated]="false" [swipeGesture]="false" />
     </div>
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class EmptyLayout {}

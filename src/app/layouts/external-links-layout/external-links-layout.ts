@@ -6,21 +6,21 @@ import { EasitMessageHandlerService } from '../../casino/outside-sites/easit-mes
 import { siteSection } from '../../casino/outside-sites/site-sections';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
 
-/** Outside sites within the page, with nothing beside them. */
+/** Layout for external sites in an iframe, without side columns. */
 @Component({
   selector: 'qz-external-links-layout',
   imports: [DesktopFrame],
   template: `
     <qz-desktop-frame [minHeight]="height() ?? null" />
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class ExternalLinksLayout {
   private readonly route = inject(ActivatedRoute);
   private readonly lobby = inject(EasitMessageHandlerService);
 
-  /** Changes with the page: one of these links leads to the next without a new shell. */
+  /** Depends on the current page, because navigating between external sites keeps this layout. */
   protected readonly height = toSignal(
     inject(Router).events.pipe(
       filter((event) => event instanceof NavigationEnd),

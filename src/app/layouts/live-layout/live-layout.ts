@@ -3,7 +3,7 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
 import { LeftMenuLive } from '../left-menu/left-menu-live/left-menu-live';
 import { SlipColumn } from '../slip-column/slip-column';
 
-/** The matches that run now. */
+/** Layout of the live pages. */
 @Component({
   selector: 'qz-live-layout',
   imports: [DesktopFrame, LeftMenuLive, SlipColumn],
@@ -13,7 +13,7 @@ import { SlipColumn } from '../slip-column/slip-column';
       <qz-slip-column rightColumn />
     </qz-desktop-frame>
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class LiveLayout {}

@@ -4,7 +4,7 @@ import { LeftMenuPrematch } from '../left-menu/left-menu-prematch/left-menu-prem
 import { SideBanners } from '../side-banners/side-banners';
 import { SlipColumn } from '../slip-column/slip-column';
 
-/** The sports offer and most pages around it: its menu on the left, the bet slip on the right. */
+/** Layout of the pre-match offer and most other pages: offer menu on the left, bet slip on the right. */
 @Component({
   selector: 'qz-main-layout',
   imports: [DesktopFrame, LeftMenuPrematch, SideBanners, SlipColumn],
@@ -15,7 +15,7 @@ import { SlipColumn } from '../slip-column/slip-column';
       <qz-slip-column rightColumn coversBanner />
     </qz-desktop-frame>
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class MainLayout {}

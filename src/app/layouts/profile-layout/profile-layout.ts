@@ -5,7 +5,7 @@ import { UserProfileItems } from '../../account/profile/user-profile-items/user-
 import { UserInfoService } from '../../core/user/user-info-service';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
 
-/** The pages of the user's account, between their menu and what he has. */
+/** Layout of the account pages: their menu on the left, the user's balance and gifts on the right. */
 @Component({
   selector: 'qz-profile-layout',
   imports: [DesktopFrame, UserProfile, UserProfileItems],
@@ -15,7 +15,7 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
       <qz-user-profile rightColumn [userInfo]="userInfo()" />
     </qz-desktop-frame>
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class ProfileLayout {

@@ -4,7 +4,7 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
 import { SideBanners } from '../side-banners/side-banners';
 import { SlipColumn } from '../slip-column/slip-column';
 
-/** The results of past matches, with what narrows them on the left. */
+/** Layout of the results of past matches, with their filters on the left. */
 @Component({
   selector: 'qz-results-layout',
   imports: [DesktopFrame, LeftMenuResults, SideBanners, SlipColumn],
@@ -15,7 +15,7 @@ import { SlipColumn } from '../slip-column/slip-column';
       <qz-slip-column rightColumn />
     </qz-desktop-frame>
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class ResultsLayout {}

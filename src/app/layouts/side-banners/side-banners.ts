@@ -4,7 +4,7 @@ import { map, switchMap } from 'rxjs';
 import { ImageService, type ImageSet } from '../../core/images/image-service';
 import { BannerFrame } from '../banner-frame/banner-frame';
 
-/** The three places for pictures in the left or the right column. */
+/** The three banner places of the left or the right column. */
 @Component({
   selector: 'qz-side-banners',
   imports: [BannerFrame],
@@ -34,7 +34,7 @@ export class SideBanners {
     toObservable(this.side).pipe(switchMap((side) => (side === 'left' ? this.left() : this.right()))),
   );
 
-  /** Other pictures, as after a change of the language, get a new frame: one that runs keeps its own. */
+  /** Key for the `@for`: a frame is only replaced if its pictures change, for example with the language. */
   protected picturesOf(banner: ImageSet | null): string {
     return (banner?.ImageWithTranslations ?? []).map(({ iImage }) => ` ${iImage.id}`).join('');
   }

@@ -13,8 +13,8 @@ import { FrameSourcePipe } from '../../shared-ui/frame/frame-source-pipe';
 import { WidgetsService } from '../widgets/widgets-service';
 
 /**
- * The bet slip, never higher than its column, and below it what the operator shows. While the slip is empty
- * a banner may take the place of its content.
+ * Right column with the bet slip, which never gets higher than the column, and the operator's widgets and
+ * banners below it. An empty slip may show a banner.
  */
 @Component({
   selector: 'qz-slip-column',
@@ -23,7 +23,7 @@ import { WidgetsService } from '../widgets/widgets-service';
   styleUrl: './slip-column.css',
 })
 export class SlipColumn {
-  /** A tap on the banner leads to the casino; otherwise the framed page has it. */
+  /** If set, a click on the banner opens the casino. Otherwise the page in the banner's iframe gets the click. */
   readonly coversBanner = input(false, { transform: booleanAttribute });
 
   protected readonly banner = toSignal(inject(WidgetsService).getTicketBannerChangesAsObserable());

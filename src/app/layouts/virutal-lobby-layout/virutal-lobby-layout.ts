@@ -3,7 +3,7 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
 import { SideBanners } from '../side-banners/side-banners';
 import { CasinoWidgets } from '../widgets/casino-widgets/casino-widgets';
 
-/** Virtual games: no bet slip, but all that the operator has to show. */
+/** Layout of the virtual games: no bet slip, but banners on both sides and the casino widgets. */
 @Component({
   selector: 'qz-virutal-lobby-layout',
   imports: [CasinoWidgets, DesktopFrame, SideBanners],
@@ -14,7 +14,7 @@ import { CasinoWidgets } from '../widgets/casino-widgets/casino-widgets';
       <qz-casino-widgets rightColumn />
     </qz-desktop-frame>
   `,
-  // The shells are laid out in styles/desktop-pages.css.
+  // The grid is defined in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class VirutalLobbyLayout {}

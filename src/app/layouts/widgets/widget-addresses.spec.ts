@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { aleaWidget, rocketmanAddress, rocketmanHeight } from './widget-addresses';
 
-it('writes the currency as each widget wants it', () => {
+it('inserts the currency in the format of each widget', () => {
   const address = 'https://jackpots.example/w?jackpots=GSB&ccy=$ccy$';
   expect(rocketmanAddress(address, 'din', 'sr')).toBe(
     'https://jackpots.example/w?jackpots=GSB&ccy=RSD&lang=sr',
@@ -20,7 +20,7 @@ it.each([
   ['https://alea.example;', { widgetUrl: 'https://alea.example', hrefUrl: null }],
   ['', null],
   [';/casino', null],
-])('makes of the parameter "%s" %o', (parameter, widget) => {
+])('parses the parameter "%s" to %o', (parameter, widget) => {
   expect(aleaWidget(parameter, 'din', 'korrs')).toEqual(widget);
 });
 
@@ -28,6 +28,6 @@ it.each([
   ['https://r.example?jackpots=GSB&lang=sr', 226],
   ['https://r.example?jackpots=&lang=sr', 64],
   ['https://r.example?lang=sr', 64],
-])('makes the frame of %s %i px high', (address, height) => {
+])('calculates the height for %s as %i px', (address, height) => {
   expect(rocketmanHeight(address)).toBe(height);
 });

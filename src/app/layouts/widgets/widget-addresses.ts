@@ -2,11 +2,11 @@ import { convertCurrency } from '../../core/settings/convert-currency';
 
 export interface AleaWidget {
   readonly widgetUrl: string;
-  /** Where a tap on the widget leads, if anywhere. */
+  /** Page that a click on the widget opens, or `null`. */
   readonly hrefUrl: string | null;
 }
 
-/** The frame's own edge, and one jackpot in it. */
+/** In px: the space around the jackpots, and the height of one jackpot. */
 const ROCKETMAN_EDGE = 64;
 const ROCKETMAN_JACKPOT = 54;
 
@@ -14,13 +14,16 @@ export function rocketmanAddress(address: string, currency: string, language: st
   return `${address.replace('$ccy$', () => convertCurrency(currency))}&lang=${encodeURIComponent(language)}`;
 }
 
-/** The address names every jackpot to show by one character. */
+/** Returns the height in px. The `jackpots` parameter of the URL has one character per jackpot. */
 export function rocketmanHeight(address: string): number {
   const jackpots = /jackpots=([^&]*)/.exec(address)?.[1] ?? '';
   return ROCKETMAN_EDGE + jackpots.length * ROCKETMAN_JACKPOT;
 }
 
-/** The parameter holds an address and, after a semicolon, a link; the widget wants the currency as it stands. */
+/**
+ * Parses "URL;link", where the link is optional. The widget expects the currency as the platform spells it
+ * ("din").
+ */
 export function aleaWidget(parameter: string, currency: string, instanceCode: string): AleaWidget | null {
   const [address, link] = parameter.trim().split(';');
   const widgetUrl = address!.replace('$ccy$', () => currency).replace('$instnce$', () => instanceCode);

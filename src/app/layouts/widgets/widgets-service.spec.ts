@@ -35,7 +35,7 @@ beforeEach(() => {
   });
 });
 
-it('has a banner for an empty slip, until a tip is on it', () => {
+it('provides a banner only while the bet slip is empty', () => {
   const banners: (string | null)[] = [];
   TestBed.inject(WidgetsService)
     .getTicketBannerChangesAsObserable()
@@ -49,7 +49,7 @@ it('has a banner for an empty slip, until a tip is on it', () => {
   expect(banners).toEqual([address, null, address]);
 });
 
-it('opens the game that the widget asks for, and listens to nobody else', () => {
+it('opens the game on a message from the widget, and ignores other origins and messages', () => {
   const widgets = TestBed.inject(WidgetsService);
   const frame = document.createElement('iframe');
   widgets.onLoadRocketmanWidget(frame);

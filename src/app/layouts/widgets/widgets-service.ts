@@ -13,7 +13,7 @@ import { type AleaWidget, aleaWidget, rocketmanAddress, rocketmanHeight } from '
 
 export { convertCurrency } from '../../core/settings/convert-currency';
 
-/** Which frames of outside casinos stand beside the page; their addresses are made once. */
+/** Builds the URLs of the external casino widgets beside the page. Each is built only once. */
 @Service()
 export class WidgetsService {
   private readonly parameters = inject(ParameterUtils);
@@ -60,7 +60,7 @@ export class WidgetsService {
     return !this.tickets.getTicket().getMatchesAsArray().length;
   }
 
-  /** A frame can't tell how high it is, but its address says what it shows. */
+  /** Sets the frame's height from its URL, because the height of its content can't be read. */
   onLoadRocketmanWidget(frame: HTMLIFrameElement): void {
     const address = this.rocketmanWidgetUrl;
     if (!address) return;

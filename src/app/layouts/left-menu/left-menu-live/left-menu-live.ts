@@ -5,7 +5,7 @@ import { LeftMenuTopLive } from '../left-menu-top-live/left-menu-top-live';
 import { LiveOfferTree } from '../live-offer-tree/live-offer-tree';
 import { SearchField } from '../search-field/search-field';
 
-/** The search among the live matches, their filter and their sports. */
+/** Left menu of the live pages: search, filters and sports. */
 @Component({
   selector: 'qz-left-menu-live',
   imports: [LeftMenuTopLive, LiveOfferTree, SearchField],

@@ -10,10 +10,10 @@ import { LeftMenuTopPrematch } from '../left-menu-top-prematch/left-menu-top-pre
 import { OfferTree } from '../offer-tree/offer-tree';
 import { SearchField } from '../search-field/search-field';
 
-/** The search page has slid in by then. */
+/** In ms. Waits for the page transition to the search page. */
 const FOCUS_DELAY = 500;
 
-/** The search of the offer, the special offers and all sports. */
+/** Left menu of the pre-match pages: search, special offers and all sports. */
 @Component({
   selector: 'qz-left-menu-prematch',
   imports: [LeftMenuTopPrematch, OfferTree, SearchField],
@@ -49,7 +49,8 @@ export class LeftMenuPrematch {
         tap(({ currentRoute }) => this.currentUrl.set(currentRoute)),
         switchMap(() => {
           if (this.isSearchPage()) {
-            // What was found while the page was on its way has met nobody, and what was found before has gone.
+            // Repeat the search: the page misses results that arrive before it has opened, and leaving the page
+            // has discarded the old ones.
             const isWayBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
             const text = this.text() || (isWayBack ? this.searched : '');
             if (text) this.search.onSearchTermChange(text);
@@ -68,7 +69,7 @@ export class LeftMenuPrematch {
     if (!this.isSearchPage()) void this.nav.navigateForward(`/${AppNavigationRoutes.SEARCH}`);
   }
 
-  /** Whoever came to the field by key has tapped nothing. */
+  /** Opens the search page here too, because users who reach the field with the keyboard never click it. */
   protected find(text: string): void {
     if (text) this.openSearch();
     this.searched = text;

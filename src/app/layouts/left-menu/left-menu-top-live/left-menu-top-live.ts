@@ -4,7 +4,7 @@ import { LiveFilterBar } from '../../../live/live-filter/live-filter';
 import { LiveFilter, LiveFilterService } from '../../../offer-data/filters/live-filter-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 
-/** Narrows the live offer, once there is one. */
+/** Filter of the live offer. Hidden until the offer is loaded. */
 @Component({
   selector: 'qz-left-menu-top-live',
   imports: [LiveFilterBar],

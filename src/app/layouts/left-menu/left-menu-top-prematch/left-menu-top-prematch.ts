@@ -11,7 +11,7 @@ const ENTRIES = [
   { route: 'SUPER_OFFER', icon: 'icon-special', text: 'menu_left.super_match' },
 ] as const;
 
-/** The ways to the special offers. */
+/** Links to the special offers. */
 @Component({
   selector: 'qz-left-menu-top-prematch',
   imports: [MenuEntry, RouterLink, TranslatePipe],

@@ -81,7 +81,7 @@ async function open() {
   return { entries, tap: (row: number) => tree.nativeElement.querySelectorAll('button')[row].click() };
 }
 
-it('counts the matches that the live filter lets through, and favourites whatever it says', async () => {
+it('counts only matches that pass the live filter, except for favourites', async () => {
   const { entries } = await open();
   expect(await entries()).toEqual([
     'global.favorites 1',
@@ -94,7 +94,7 @@ it('counts the matches that the live filter lets through, and favourites whateve
   expect(await entries()).toEqual(['global.favorites 1', '> global.sports_all 1', 'S 1', 'kero.menu_item 2']);
 });
 
-it('shows the favourites in place of a sport, without leaving the page', async () => {
+it('selects the favourites without leaving the page', async () => {
   const { entries, tap } = await open();
   tap(4);
   expect((await entries())[4]).toBe('> B 1');
@@ -104,7 +104,7 @@ it('shows the favourites in place of a sport, without leaving the page', async (
   expect(navigateForward).not.toHaveBeenCalled();
 });
 
-it('leads to all sports once the chosen one has ended', async () => {
+it('selects all sports when the selected sport has no more matches', async () => {
   route = { params: {}, firstChild: { params: { sport: 'B' }, data: {} } };
   const { entries } = await open();
   expect(await entries()).toContain('> B 1');
@@ -113,7 +113,7 @@ it('leads to all sports once the chosen one has ended', async () => {
   expect(navigateForward).toHaveBeenCalledOnce();
 });
 
-it('follows the way back to the list of another sport, and keeps the choice on the way from a match', async () => {
+it('selects the sport of the URL on browser navigation, but keeps the selection when returning from a match', async () => {
   const list = (sport?: string) => ({ params: {}, firstChild: { params: { sport }, data: {} } });
   route = list('S');
   const { entries } = await open();
@@ -129,7 +129,7 @@ it('follows the way back to the list of another sport, and keeps the choice on t
   expect(await go(list('B'))).toContain('> S 2');
 });
 
-it('leaves whoever watches the last match of a sport on its page, and its list for all sports after that', async () => {
+it('stays on the page of a match when its sport ends, and selects all sports when the user returns to the list', async () => {
   const go = (page: object) => {
     route = { params: {}, firstChild: page };
     TestBed.inject(NavService).updateCurrentRouteUrl(JSON.stringify(page));
@@ -146,7 +146,7 @@ it('leaves whoever watches the last match of a sport on its page, and its list f
   expect(navigateForward.mock.calls).toEqual([[expect.any(String), { replaceUrl: true }]]);
 });
 
-it('takes the name in the address of a match for no sport', async () => {
+it('does not select a sport from the URL of a match', async () => {
   route = { params: {}, firstChild: { params: { sport: 'football' }, data: { origin: 'LIVE_SPECIAL' } } };
   expect(await (await open()).entries()).toContain('> global.sports_all 3');
 });

@@ -19,10 +19,10 @@ import { NavService } from '../../../routing/nav-service';
 import { OfferNavService } from '../../../routing/offer-nav-service';
 import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
 
-/** Opens the e-sports' own page at what runs now. */
+/** Route parameter that opens the esports page at the matches that are live now. */
 const RUNNING_ESPORTS = btoa(JSON.stringify({ route: '/timeline', type: 'live' }));
 
-/** The sports that are played now, with their numbers of matches under the live filter. */
+/** Sports with live matches, and the number of matches that pass the live filter. */
 @Component({
   selector: 'qz-live-offer-tree',
   imports: [MenuEntry, TranslatePipe, UpperCasePipe],
@@ -83,7 +83,8 @@ export class LiveOfferTree {
 
   constructor() {
     this.filters.setFavoriteOn(false);
-    // Every sport has a page, to which the browser's own ways lead, too. A match leads back to the list as it was.
+    // Select the sport in the URL, because the user may navigate with the browser's back and forward buttons.
+    // Returning from a match keeps the selection.
     let shown: string | null | undefined;
     effect(() => {
       this.address();
@@ -92,7 +93,8 @@ export class LiveOfferTree {
       if (sport || shown) untracked(() => this.filters.updateSelectedSport(sport));
       shown = sport;
     });
-    // Nobody is taken from the page of a match: its list gives way once he comes back to it.
+    // Select all sports when the selected sport ends. On the page of a match this waits until the user returns
+    // to the list.
     effect(() => {
       this.address();
       const selected = this.selectedSport();
@@ -121,7 +123,10 @@ export class LiveOfferTree {
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${RUNNING_ESPORTS}`);
   }
 
-  /** Null for all sports; undefined on the page of a match, whose address has the sport's name in that place. */
+  /**
+   * Returns `null` for all sports, and `undefined` on the page of a match, whose URL contains the sport's name
+   * instead of its code.
+   */
   private sportOfList(): string | null | undefined {
     const page = this.route.snapshot.firstChild;
     if (page?.data['origin'] === 'LIVE_SPECIAL') return undefined;

@@ -12,7 +12,9 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { NavService } from '../../../routing/nav-service';
 import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
 
-/** The whole pre-match offer: by promo tag, the user's favourites, and by sport, all in one time filter. */
+/**
+ * Menu of the pre-match offer: promotions, the user's favourites and all sports, with one time filter for all.
+ */
 @Component({
   selector: 'qz-offer-tree',
   imports: [CategoriesFilter, CategoriesList, MenuEntry, OfferSpecials, RouterLink, TranslatePipe],

@@ -1,7 +1,7 @@
 import { Component, type ElementRef, model, output, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** The search at the head of a menu. */
+/** Search field at the top of a left menu. */
 @Component({
   selector: 'qz-search-field',
   imports: [TranslatePipe],
@@ -36,7 +36,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class SearchField {
   readonly text = model('');
-  /** What the user has typed, or nothing once he has cleared it. */
+  /** Emits the text when the user types, and an empty string when they clear the field. */
   readonly typed = output<string>();
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');

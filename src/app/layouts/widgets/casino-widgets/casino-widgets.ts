@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
 import { WidgetsService } from '../widgets-service';
 
-/** What outside casinos show beside the page: their games and jackpots. */
+/** Widgets of external casinos, with their games and jackpots. */
 @Component({
   selector: 'qz-casino-widgets',
   imports: [FrameSourcePipe, TranslatePipe],
