@@ -6,7 +6,7 @@ import { Root } from './app/startup/root/root';
 import { mendWebStores } from './app/startup/web-stores';
 
 mendWebStores(window);
-// Warnings and errors still print in production.
+// Removes debug output. Warnings and errors are still logged in production.
 if (environment.production) console.log = () => undefined;
 
 inTurn(() => void bootstrapApplication(Root, appConfig).catch((error) => console.log(error)));

@@ -1,4 +1,4 @@
-/** A server-sent stream that a test speaks through. */
+/** Fake `EventSource` through which a test sends messages. */
 export class FakeStream extends EventTarget {
   readyState = 1;
   onmessage: ((event: MessageEvent) => void) | null = null;
@@ -29,7 +29,7 @@ export class FakeStream extends EventTarget {
   }
 }
 
-/** Stands in for the browser's client and keeps every stream that was opened. */
+/** Replaces the service that opens event streams, and records every stream. */
 export class FakeEventStreams {
   readonly opened: FakeStream[] = [];
 

@@ -8,7 +8,7 @@ import { VudoApi } from '../app/core/requests/vudo-api';
 import { ParameterUtils } from '../app/core/settings/parameter-utils';
 import { ANA, setUpSession, settled } from './session-fixture';
 
-/** A guest's demo on a phone, and a user's game for money on a desktop. */
+/** `GUEST` tries a game on a phone, `USER` plays for money on a desktop. */
 const GUEST: Partial<LaunchSurroundings> = {
   application: 'MOBILE',
   isMobileDevice: true,
@@ -24,7 +24,7 @@ export const USER: Partial<LaunchSurroundings> = {
   user: { ...ANA, username: 'ana+b', nickname: 'A&B' },
 };
 
-/** In whichever field a launch looks for it. */
+/** Response with the game's URL in every field in which a launch may look for it. */
 const ANSWER = {
   string: 'GIVEN',
   url: 'GIVEN',
@@ -33,7 +33,7 @@ const ANSWER = {
   data: { launch_options: { game_url: 'GIVEN' } },
 };
 
-/** Starts games with these settings of the operator. */
+/** Returns functions that start games with the given settings of the operator. */
 export function launchesWith(allSettings: object, serverSettings: object = {}) {
   function start(
     provider: keyof typeof LAUNCHES,
@@ -85,7 +85,7 @@ export function launchesWith(allSettings: object, serverSettings: object = {}) {
     return { platform, launched, around };
   }
 
-  /** What is asked of the platform, and the address that comes of it. */
+  /** Returns the requests that the launch sends to the platform, followed by the resulting URL. */
   async function told(...launch: Parameters<typeof start>): Promise<readonly string[]> {
     const { platform, launched } = start(...launch);
     await settled();

@@ -7,7 +7,7 @@ import { FilterParameters } from '../app/core/offer/filter-parameters';
 import { AppSettings } from '../app/core/settings/app-settings';
 import { FilterParamsService } from '../app/offer-data/filters/filter-params-service';
 
-/** What the services of the offer need around them, in the language "sr". */
+/** Dependencies of the offer services. The language is "sr". */
 const PROVIDERS: (Provider | EnvironmentProviders)[] = [
   provideHttpClient(),
   provideHttpClientTesting(),
@@ -15,7 +15,7 @@ const PROVIDERS: (Provider | EnvironmentProviders)[] = [
   { provide: FilterParameters, useExisting: FilterParamsService },
 ];
 
-/** The book's annex is "RS" and every address starts with "/rest/offer". */
+/** Sets up the offer services for the book annex "RS". The paths of all requests start with "/rest/offer". */
 export function offerBackend(icParams: Record<string, unknown> = {}): HttpTestingController {
   TestBed.configureTestingModule({ providers: PROVIDERS });
   const settings = TestBed.inject(AppSettings);

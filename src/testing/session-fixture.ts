@@ -11,7 +11,7 @@ import { VersionInfoService } from '../app/core/session/version-info-service';
 import { AppSettings, type Properties } from '../app/core/settings/app-settings';
 import { UserInfoService } from '../app/core/user/user-info-service';
 
-/** The real session services over a platform that the test plays, with every request intercepted. */
+/** Sets up the real session services with a fake backend. All requests pass the session interceptor. */
 export function setUpSession(properties: Properties = {}) {
   const goHome = vi.fn().mockResolvedValue(true);
   const getClientVersion = () => ({ key: 'mobileVersion', value: '4.2' });
@@ -37,7 +37,7 @@ export function setUpSession(properties: Properties = {}) {
   };
 }
 
-/** The one request that the operation sends, in a line: method, address below the platform's, body. */
+/** Returns the single request of an operation as one line: method, path below "/vudo", body. */
 export function sentBy(operation: Observable<unknown>): string {
   operation.subscribe();
   const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
@@ -46,7 +46,7 @@ export function sentBy(operation: Observable<unknown>): string {
   return `${request.method} ${address}${body ? ` ${body}` : ''}`;
 }
 
-/** Lets everything that is ready to go on do so: promises, and timers that are due now. */
+/** Waits until resolved promises and timers that are due have run. */
 export const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 export const ANA = { uuid: 'u-ana', username: 'ana', group: 'G', location: 'L' };

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, vi } from 'vitest';
 
-/** Nothing is laid out here, so nothing comes into view or changes its size. */
+/** The test environment has no layout, so these observers never report anything. */
 const Observer = class {
   observe() {}
   disconnect() {}
@@ -8,12 +8,12 @@ const Observer = class {
 globalThis.IntersectionObserver ??= Observer as unknown as typeof IntersectionObserver;
 globalThis.ResizeObserver ??= Observer as unknown as typeof ResizeObserver;
 
-/** Every test starts on an empty device and a bare address. */
+/** Every test starts with empty storage and the URL "/". */
 afterEach(() => {
   localStorage.clear();
   sessionStorage.clear();
   history.replaceState(null, '', '/');
 });
 
-/** What a test has asked for without waiting may be a whole download of the client. */
+/** A test may have started a lazy import without waiting for it. */
 afterAll(() => vi.dynamicImportSettled());

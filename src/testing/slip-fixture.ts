@@ -19,7 +19,7 @@ import {
 
 export const NOW = new Date('2027-03-06T18:00:00+01:00').getTime();
 
-/** Server parameters in capitals, instance parameters in small letters. */
+/** Server parameters have names in capital letters, instance parameters in small letters. */
 export type Settings = Record<string, unknown>;
 
 export function slipParameters(settings: Settings, now = () => NOW): SlipParameters {
@@ -44,7 +44,7 @@ export function slipParameters(settings: Settings, now = () => NOW): SlipParamet
   };
 }
 
-/** The tips of one match, by their odds. */
+/** Creates a match with the given tips. A number stands for a tip with these odds. */
 export function matchWith(code: number, tips: readonly (number | Partial<Tip>)[], more = {}): TicketMatch {
   const match = Object.assign(new TicketMatch(), { code, ...more });
   tips.forEach((tip, key) => {
@@ -57,7 +57,7 @@ export function matchWith(code: number, tips: readonly (number | Partial<Tip>)[]
 export interface SystemSketch {
   readonly id?: string;
   readonly hits?: readonly number[];
-  /** Each a match, with its tips. */
+  /** One entry per match, with its tips. A number stands for a match with a single tip. */
   readonly matches: readonly (number | readonly (number | Partial<Tip>)[])[];
 }
 

@@ -1,4 +1,4 @@
-/** The frames of a desktop's pages and their menu; a phone never downloads them. */
+/** Layouts and menu of the desktop. Phones never download this chunk. */
 export { EmptyLayout } from '../layouts/empty-layout/empty-layout';
 export { ExternalLinksLayout } from '../layouts/external-links-layout/external-links-layout';
 export { LiveLayout } from '../layouts/live-layout/live-layout';

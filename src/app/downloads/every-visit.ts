@@ -1,6 +1,6 @@
 /*
- * What every visit needs once its first screen stands. Downloads for later begin with it: the builder makes a file of
- * every set of pieces that two downloads share, and there would be dozens.
+ * Chunk that every visit loads after its first screen. Chunks for later pages import it first: otherwise the
+ * bundler creates a file for every set of modules that two chunks share, which would be dozens.
  */
 export { LoginHandlerService } from '../account/login/login-handler-service';
 export { GameplayService } from '../casino/games/gameplay-service';

@@ -13,6 +13,6 @@ it.each([
     session,
     'https://m.example.com/sr/x?table=1&token=a%2Bb&utkn=c%26d',
   ],
-])('joins "%s" and "%s" with %o', (site, target, user, address) => {
+])('joins "%s" and "%s" with the session %o', (site, target, user, address) => {
   expect(externalGameAddress(site, target, user)).toBe(address);
 });

@@ -1,4 +1,4 @@
-/** A page of the site, with the session of the user who is sent there. */
+/** Returns the URL of a page on the site, with the user's session in the query. */
 export function externalGameAddress(
   site: string,
   target: string,

@@ -45,19 +45,19 @@ describe('FailedNavigationHandler', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('goes home when the first page is refused', async () => {
+  it('opens the home page if a guard rejects the first page', async () => {
     await router.navigateByUrl('/refused');
     await vi.waitFor(() => expect(router.url).toBe('/home'));
   });
 
-  it('leaves the user on the page before a refused one', async () => {
+  it('stays on the current page if a guard rejects the next one', async () => {
     await router.navigateByUrl('/page');
     await router.navigateByUrl('/refused');
     expect(router.url).toBe('/page');
     expect(overlays.toast).not.toHaveBeenCalled();
   });
 
-  it('asks for the first page until it arrives', async () => {
+  it('retries the first page until it loads', async () => {
     vi.useFakeTimers();
     isOnline = false;
     await router.navigateByUrl('/page');
@@ -69,7 +69,7 @@ describe('FailedNavigationHandler', () => {
     await vi.waitFor(() => expect(overlays.toast).toHaveBeenCalledTimes(2));
   });
 
-  it('tells that a later page did not arrive, and asks no more', async () => {
+  it('shows an error if a later page fails to load, without retrying', async () => {
     await router.navigateByUrl('/home');
     isOnline = false;
     await router.navigateByUrl('/page');

@@ -12,12 +12,12 @@ import { TranslateService } from '@ngx-translate/core';
 import { hasNewRelease } from '../core/start/new-release';
 import { AppNavigationRoutes } from './named-routes';
 
-/** How long to wait before the first page is asked for again. */
+/** In ms, before the first page is requested again. */
 const RETRY_DELAY = 3000;
 
 /**
- * A page that is refused or does not arrive leaves the user on the one before. The first page of a table
- * has none before it, so another must come, or the screen stays empty.
+ * Handles navigations that a guard rejects or whose chunk fails to load. The user stays on the current page.
+ * Without a current page the screen would be empty, so the home page opens or the page is requested again.
  */
 @Service()
 export class FailedNavigationHandler {
@@ -26,7 +26,7 @@ export class FailedNavigationHandler {
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
   private readonly document = inject(DOCUMENT);
-  /** The table that the page on the screen came from. */
+  /** Route table that the current page was opened with. Each setup of the router installs a new table. */
   private shownTable: Routes | null = null;
 
   init(): void {
@@ -55,7 +55,7 @@ export class FailedNavigationHandler {
   private async openAnew(address: string): Promise<void> {
     if (this.hasPage() && (await hasNewRelease())) return this.document.location.assign(address);
     const message = await this.translate.getAsync('page_not_opened');
-    // Only now: the first page opens without it.
+    // Loaded only here, because the first page doesn't need it.
     const { OverlayService } = await import('../core/overlays/overlay-service');
     await this.injector.get(OverlayService).toast({ message, duration: RETRY_DELAY });
   }

@@ -1,8 +1,8 @@
 import { slug } from '../core/pipes/slug';
 
 /**
- * Puts the values into a route's ${…} places, each once. Values come from names typed elsewhere, so they
- * are put in as they are: "$&" in a team's name means nothing here.
+ * Replaces each `${…}` placeholder of a route once. The replacement is a function, because `replace` would
+ * interpret a "$&" in the name of a team.
  */
 export function fillRoute(template: string, values: Readonly<Record<string, string | number>>): string {
   return Object.entries(values).reduce(
@@ -11,7 +11,10 @@ export function fillRoute(template: string, values: Readonly<Record<string, stri
   );
 }
 
-/** A name as a part of an address; without a single letter that one can hold it still needs a part of its own. */
+/**
+ * Returns a name as a URL segment: "Super liga" becomes "super-liga". Returns "-" if no character is left,
+ * because a segment can't be empty.
+ */
 export function readablePart(name: string): string {
   return slug(name) || '-';
 }

@@ -5,7 +5,9 @@ import { AuthStateService } from '../core/session/auth-state-service';
 import { DomainService } from '../core/settings/domain-service';
 import { externalGameAddress } from './external-game-address';
 
-/** The native iOS app may not run these games itself: it opens them on the site, in the system browser. */
+/**
+ * The native iOS app is not allowed to run these games, so it opens them on the web site, in the system browser.
+ */
 @Service()
 export class IosExternalGameGuard implements CanActivate {
   private readonly window = inject(DOCUMENT).defaultView!;
@@ -19,7 +21,7 @@ export class IosExternalGameGuard implements CanActivate {
     const session = this.authState.isAuthenticated()
       ? { token: this.authState.getToken() ?? '', utkn: this.authState.getUtkn() ?? '' }
       : null;
-    // Not as an outbound link: those are reported to the analytics, and this address holds the session.
+    // Don't open this as an external link: those are reported to analytics, and this URL contains the session.
     this.window.open(externalGameAddress(this.domain.getVudo2Address(), url, session), '_top')?.focus();
     return false;
   }

@@ -1,4 +1,4 @@
-/** The neutral address of a page that stands outside a group. */
+/** Returns the untranslated path of a page that has no parent route. */
 export function localePath(path: string): string {
   return path ? `locale/${path}` : 'locale';
 }

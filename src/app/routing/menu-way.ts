@@ -1,13 +1,13 @@
-/** A place in a bar or menu: a page of the application, or something that opens beside it. */
+/** An entry of a bar or menu. Opens a page of the application (`address`) or something else (`open`). */
 export interface MenuWay {
   readonly name: string;
   readonly icon: string;
-  /** Takes the place of the icon. */
+  /** Shown instead of the icon. */
   readonly picture?: string | null;
   readonly address?: string;
-  /** Another page of the same place, at which its entry is marked, too. */
+  /** URL of another page that also selects this entry. */
   readonly branch?: string;
   readonly open?: () => void;
-  /** Keeps its place unseen until the platform has said whether it stands there. */
+  /** Reserves the space of the entry, without showing it, until the platform has said whether it exists. */
   readonly isAwaited?: boolean;
 }

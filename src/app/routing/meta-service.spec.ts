@@ -10,7 +10,7 @@ import { MetaService } from './meta-service';
 @Component({ template: '' })
 class Page {}
 
-it('names the page anew with its texts and after every navigation', async () => {
+it('updates title, description and canonical link when the texts load and after every navigation', async () => {
   const seoReady = new Subject<void>();
   const translations = { seoTagMap: {}, isSeoDataReady: () => seoReady };
   const page = { loadChildren: () => [{ path: '', component: Page }] };

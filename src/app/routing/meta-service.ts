@@ -7,7 +7,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { TranslationsService } from '../core/texts/translations-service';
 import { DEFAULT_PAGE, pageTexts, routeFromPathname } from './page-texts';
 
-/** Keeps the title and what search engines read true to the page that is open. */
+/** Updates the page title and the meta tags for search engines. */
 @Service()
 export class MetaService {
   private readonly document = inject(DOCUMENT);
@@ -32,7 +32,7 @@ export class MetaService {
     this.replaceCanonicalLink();
   }
 
-  /** From now on after every finished navigation too. */
+  /** From now on also updates the tags after every navigation. */
   updateMetaTags(): void {
     this.router.events
       .pipe(filter((event) => event instanceof NavigationEnd))
@@ -52,7 +52,7 @@ export class MetaService {
     return routeFromPathname(this.document.location.pathname, language, this.domainSufix);
   }
 
-  /** The page's own route is the second level in both shells. */
+  /** The page's own route is on the second level, on phones and desktops alike. */
   private pageKey(): string | undefined {
     const page = this.router.routerState.snapshot.root.firstChild?.firstChild;
     return page ? (page.data['title'] as string | undefined) : DEFAULT_PAGE;

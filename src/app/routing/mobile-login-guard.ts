@@ -4,7 +4,10 @@ import { ViewTypeService } from '../core/view-type/view-type-service';
 import { AppNavigationRoutes } from './named-routes';
 import type { RouteOrigin } from './route-origin';
 
-/** The login is a page on phones; on the desktop the home page opens it as a dialog for this origin. */
+/**
+ * Phones have a login page. Desktops are redirected to the home page, which opens the login dialog for the
+ * origin `LOGIN`.
+ */
 @Service()
 export class MobileLoginGuard implements CanActivate {
   private readonly viewType = inject(ViewTypeService);

@@ -1,6 +1,6 @@
 /**
- * Where every screen can be reached, by name. "locale" stands for the language, the other words are keys
- * of the segment tables, and the caller fills in what stands in ${…}.
+ * Untranslated paths of all pages, by name. "locale" stands for the language, the other segments are keys in
+ * `route-segments.ts`, and callers fill in the `${…}` placeholders.
  */
 export const NavigationRoutes = {
   HOME: 'locale',
@@ -141,7 +141,7 @@ export const NavigationRoutes = {
   USER_SETTINGS: 'locale/user-settings',
 } as const;
 
-/** What the application adds to the base set, and the few routes that it places elsewhere. */
+/** Routes of this application that the shared set above lacks or has under another path. */
 const ownRoutes = {
   CASINO_GAME: '/casino-game',
   CASINO_LOBBY: '/casino-lobby',
@@ -185,14 +185,14 @@ const ownRoutes = {
 
 export type NavigationRouteName = keyof typeof NavigationRoutes | keyof typeof ownRoutes;
 
-/** The neutral form that every language is made from. */
+/** Untranslated paths, from which the paths of every language are built. */
 export const NavigationRouteTemplates: Readonly<Record<NavigationRouteName, string>> = {
   ...NavigationRoutes,
   ...ownRoutes,
 };
 
 /**
- * The paths in the words of the current language, without a leading "/". Read a member when the path is
- * needed: every router setup writes all of them anew.
+ * Paths in the current language, without a leading "/". Don't store them: every router setup overwrites all of
+ * them.
  */
 export const AppNavigationRoutes: Record<NavigationRouteName, string> = { ...NavigationRouteTemplates };

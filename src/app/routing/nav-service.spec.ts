@@ -14,7 +14,7 @@ describe('NavService', () => {
     nav = TestBed.inject(NavService);
   });
 
-  it('publishes every new place once', () => {
+  it('publishes every new route once', () => {
     const places: string[] = [];
     nav.getCurrentRouteUrlAsObservable().subscribe(({ currentRoute }) => places.push(currentRoute));
     ['/', '/sr/a', '/sr/a', '', '/sr/b'].forEach((address) => nav.updateCurrentRouteUrl(address));
@@ -26,7 +26,7 @@ describe('NavService', () => {
     ['/sr/a', '/sr/a', true, true],
     ['/sr/a?day=1', 'sr/a', false, true],
     ['/sr/ab', 'sr/a', false, false],
-  ])('at %s the path %s is the place: %s; whatever the query: %s', (url, path, exactly, like) => {
+  ])('at %s, %s is the current route: %s; ignoring the query: %s', (url, path, exactly, like) => {
     router.url = url;
     expect([nav.isCurrentRoute(path), nav.isLikeCurrentRoute(path)]).toEqual([exactly, like]);
   });

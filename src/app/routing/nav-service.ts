@@ -8,7 +8,7 @@ export interface CurrentRoute {
   readonly currentRoute: string;
 }
 
-/** Remembers where the user is and tells whether a path is that place. */
+/** Publishes the current route, and checks whether a path is the current one. */
 @Service()
 export class NavService {
   private readonly router = inject(Router);
@@ -32,7 +32,7 @@ export class NavService {
     return isSamePlace(this.router.url, path);
   }
 
-  /** As `isCurrentRoute`, whatever the query says. */
+  /** Like `isCurrentRoute`, but ignores the query of the current URL. */
   isLikeCurrentRoute(path: string): boolean {
     return isSamePlace(this.router.url.split('?')[0]!, path);
   }

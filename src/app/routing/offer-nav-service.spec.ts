@@ -33,7 +33,7 @@ describe('OfferNavService', () => {
     nav = TestBed.inject(OfferNavService);
   });
 
-  it('builds the address of a match, its names readable and harmless', () => {
+  it('builds the URL of a match from readable names, without special characters', () => {
     expect(nav.getPrematchSpecialRoute(match)).toBe(
       '/sr/sportsko-kladjenje/fudbal/S/super-liga/45/special/vrela-v-fk--most/123',
     );
@@ -43,7 +43,7 @@ describe('OfferNavService', () => {
     expect(nav.getLiveSpecialRoute({ ...match, code: 8 })).toMatch(/\/8$/);
   });
 
-  it('leaves no part of an address empty when a name has no letter for it', () => {
+  it('uses a placeholder for a name without any Latin letter', () => {
     expect(nav.getLeagueOfferRoute('X', 'Љњџ', 9)).toBe('sr/sportsko-kladjenje/x/X/-/9');
   });
 
@@ -53,7 +53,7 @@ describe('OfferNavService', () => {
     ['/sr/sportsko-kladjenje/fudbal/S', true],
     ['/sr/favorites', true],
     ['/sr/kladjenje-uzivo', false],
-  ])('%s belongs to the offer before matches: %s', (address, belongs) => {
+  ])('%s is a page of the pre-match offer: %s', (address, belongs) => {
     expect(nav.isCurrentRouteOffer(address)).toBe(belongs);
   });
 });

@@ -12,7 +12,7 @@ export interface PrematchRouteMatch {
   readonly away: string;
 }
 
-/** A live header has its code in `matchCode`, other records of a live match in `code`. */
+/** Live headers have the match code in `matchCode`, other records of a live match in `code`. */
 export interface LiveRouteMatch {
   readonly sport: string;
   readonly home: string;
@@ -22,7 +22,7 @@ export interface LiveRouteMatch {
   readonly code?: number | string;
 }
 
-/** Builds the addresses of sports, leagues and matches, readable in the user's language. */
+/** Builds the URLs of sports, leagues and matches, with their names in the user's language. */
 @Service()
 export class OfferNavService {
   private readonly translations = inject(TranslationsService);

@@ -16,11 +16,11 @@ describe('page texts', () => {
     ['game', 'igra/PROVIDER/123/golden-seven', 'Play Golden Seven | Korvan'],
     ['game', 'igra/PROVIDER/123/fruit-v-bonus', 'Play Fruit - Bonus | Korvan'],
     ['game', 'igra', 'Play  | Korvan'],
-  ])('the title of the page "%s" at "%s" is "%s"', (key, path, title) => {
+  ])('the page "%s" at "%s" has the title "%s"', (key, path, title) => {
     expect(pageTexts(TAGS, key, path).title).toBe(title);
   });
 
-  it('says nothing without texts, and lets no "$&" of a name through', () => {
+  it('returns empty strings without texts, and inserts a "$&" in a name literally', () => {
     expect(pageTexts({}, 'home', '')).toEqual({ title: '', description: '', keywords: '', h1: '' });
     expect(pageTexts(TAGS, 'game', 'a/b/c/$&').title).toBe('Play $& | Korvan');
   });
@@ -30,7 +30,7 @@ describe('page texts', () => {
     ['/mob/sr/pocetna', undefined, 'pocetna'],
     ['/site/desk/sr/pocetna', 'site', 'pocetna'],
     ['/srpska/liga', undefined, 'srpska/liga'],
-  ])('the path %s below %s is %s', (pathname, site, path) => {
+  ])('reduces %s below %s to %s', (pathname, site, path) => {
     expect(routeFromPathname(pathname, 'sr', site)).toBe(path);
   });
 });

@@ -1,4 +1,7 @@
-/** What search engines read of a page: texts by page key and suffix, with the home page's as fallback. */
+/**
+ * Page whose texts are used for pages without their own. The key of a text is the page followed by a suffix,
+ * such as "home.title".
+ */
 export const DEFAULT_PAGE = 'home';
 const TITLE_SUFFIX = 'title.sufix';
 
@@ -9,7 +12,10 @@ export interface PageTexts {
   readonly h1: string;
 }
 
-/** An empty text means that there is nothing to say, and what stands in the page stays. */
+/**
+ * Returns the texts of a page for search engines. An empty string means that there is no text, and the current
+ * one should stay.
+ */
 export function pageTexts(
   tags: Readonly<Record<string, string>>,
   key: string | undefined,
@@ -27,7 +33,7 @@ export function pageTexts(
   };
 }
 
-/** The page's path without the prefixes under which a site may be served, and without its language. */
+/** Returns the page's path without its language and without the prefixes under which a site may be hosted. */
 export function routeFromPathname(
   pathname: string,
   language: string,
@@ -39,7 +45,10 @@ export function routeFromPathname(
     .slice(1);
 }
 
-/** "golden-seven" is the game "Golden Seven", "fruit-v-bonus" is "Fruit - Bonus". */
+/**
+ * Inserts the game's name from the URL into the text: "golden-seven" becomes "Golden Seven", "fruit-v-bonus"
+ * becomes "Fruit - Bonus".
+ */
 function fillGameName(text: string, key: string | undefined, path: string): string {
   if (key !== 'game') return text;
   const name = (path.split('/')[3] ?? '').replaceAll('-', ' ').replace(' v ', ' - ');

@@ -1,12 +1,13 @@
 import type { ViewportScroller } from '@angular/common';
 import { DOCUMENT, Service, inject } from '@angular/core';
 
-/** How long a page may take to grow back to the height at which the user left it. */
+/** Time in ms that a page has to grow back to the height that it had when the user left it. */
 const PATIENCE = 2000;
 
 /**
- * Lets the router open a page at its top and come back to where the user left it. On the desktop the page
- * wrapper scrolls, not the window; on phones every page scrolls by itself and there is no wrapper.
+ * Lets the router scroll a new page to its top, and restore the position when the user goes back. On the
+ * desktop, the page wrapper scrolls and not the window. On phones there is no wrapper, because every page
+ * scrolls by itself.
  */
 @Service()
 export class PageWrapperScroller implements ViewportScroller {
@@ -34,7 +35,7 @@ export class PageWrapperScroller implements ViewportScroller {
 
   setHistoryScrollRestoration(): void {}
 
-  /** Until the page is high enough, the user scrolls, or patience ends. */
+  /** Waits until the page is high enough. Stops when the user scrolls or the time is up. */
   private scrollOnceReachable(wrapper: Element, top: number): void {
     const growth = new ResizeObserver(() => {
       if (wrapper.scrollHeight - wrapper.clientHeight < Math.floor(top)) return;

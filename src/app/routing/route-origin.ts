@@ -1,4 +1,4 @@
-/** How a page was reached; the route data `origin`, read by the page that the route opens. */
+/** How the user reached a page. It is the route data `origin`, which the opened page reads. */
 export type RouteOrigin =
   | 'HOME'
   | 'ACCOUNT_ACTIVATION'

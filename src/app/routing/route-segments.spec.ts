@@ -8,7 +8,7 @@ describe('routeSegments', () => {
     ['ba', 136],
     ['en', 136],
     ['mk', 131],
-  ])('has the words of "%s"', (language, count) => {
+  ])('has URL segments for "%s"', (language, count) => {
     const segments = routeSegments(language, 'korme')!;
     expect(segments.size).toBe(count);
     expect([...segments.values()].filter((segment) => !/^[a-z\d-]+$/.test(segment))).toEqual([]);
@@ -27,11 +27,11 @@ describe('routeSegments', () => {
     ['sr_ME', 'korme', 'super-match-special', 'super-match-special'],
     ['ba', 'korba', 'video-tutorials', 'video-uputstva'],
     ['mk', 'kormk', 'old-tickets', undefined],
-  ])('in "%s" of "%s": %s is %s', (language, edition, key, segment) => {
+  ])('in "%s" of "%s", %s is %s', (language, edition, key, segment) => {
     expect(routeSegments(language, edition)!.get(key)).toBe(segment);
   });
 
-  it('lists the key first that a shared word is read back as', () => {
+  it('lists first the key to which a shared segment is translated back', () => {
     const keysOf = (language: string, word: string) =>
       [...routeSegments(language, 'korrs')!].filter(([, segment]) => segment === word).map(([key]) => key);
     expect(keysOf('sr', 'najava')).toEqual(['live-upcoming', 'upcoming']);
@@ -40,7 +40,7 @@ describe('routeSegments', () => {
     expect(keysOf('mk', 'tiketi')).toEqual(['tickets', 'profile-played-tickets']);
   });
 
-  it.each(['de', '', 'constructor'])('knows no words of "%s"', (language) => {
+  it.each(['de', '', 'constructor'])('returns null for the unsupported language "%s"', (language) => {
     expect(routeSegments(language, 'korrs')).toBeNull();
   });
 });

@@ -2,9 +2,9 @@ type Row = readonly [key: string, sr: string, en?: string, mk?: string | null];
 type Words = Readonly<Record<string, string>>;
 
 /**
- * The words of an address: key, Serbian, English, Macedonian. An empty English word is the key itself, an
- * empty Macedonian one the Serbian word; null means that the language has no word for the key.
- * The order counts: where two keys share a word, a foreign address is read back as the first of them.
+ * URL segments: key, Serbian, English, Macedonian. An empty English word means the key itself, an empty
+ * Macedonian one the Serbian word, and `null` that the language has no word for the key.
+ * The order matters: if two keys share a word, a URL in that language is translated back to the first of them.
  */
 const rows: readonly Row[] = [
   ['offer', 'sportsko-kladjenje', 'sport-betting', 'sportsko-oblozuvanje'],
@@ -160,7 +160,7 @@ const wordOf: ReadonlyMap<string, (row: Row) => string | null> = new Map([
   ['mk', ([, sr, , mk]: Row) => (mk === null ? null : mk || sr)],
 ]);
 
-/** Where a language differs from the one that it takes its words from. */
+/** Exceptions of languages that otherwise use the Serbian words. */
 const languageWords: Readonly<Record<string, Words>> = {
   sr_ME: { 'super-match-special': 'super-match-special' },
   ba: { 'super-match-special': 'super-match-special', 'video-tutorials': 'video-uputstva' },
@@ -170,7 +170,7 @@ const korvanWords: Words = { 'bank-payout': 'isplata', 'bank-payin': 'uplata', s
 const korvan = { sr: korvanWords, mk: korvanWords, sr_ME: korvanWords, ba: korvanWords };
 const termsOfUse: Words = { 'registration-general-conditions': 'pravila-koriscenja' };
 
-/** The words of single editions, by language. */
+/** Exceptions of single editions, by language. */
 const editionWords: Readonly<Record<string, Readonly<Record<string, Words>>>> = {
   korrs: korvan,
   korba: korvan,
@@ -199,7 +199,10 @@ const editionWords: Readonly<Record<string, Readonly<Record<string, Words>>>> = 
   },
 };
 
-/** The words of a language in an edition, by key in table order; null for a language without words. */
+/**
+ * Returns the URL segments of a language in an edition by key, in the order of the table. Returns `null` for an
+ * unsupported language.
+ */
 export function routeSegments(language: string, edition: string): Map<string, string> | null {
   const word = wordOf.get(language);
   if (!word) return null;

@@ -3,13 +3,16 @@ import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { routeSegments } from './route-segments';
 
-/** The words of the addresses in this edition. */
+/** Provides the URL segments of the current edition. */
 @Service()
 export class RouteTranslationTable {
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
 
-  /** Segment by key, in table order; a language without words of its own takes those of the default one. */
+  /**
+   * Returns the segments by key, in the order of the table. Unsupported languages get those of the default
+   * language.
+   */
   of(language: string): ReadonlyMap<string, string> {
     const properties = this.settings.properties;
     const edition = properties?.routeTranslateInstanceCode || properties?.instanceCode || '';

@@ -34,18 +34,18 @@ describe('RouterService', () => {
     ['LOBBY_GAME', 'sr', 'korme', 'sr/igra/${provider}/${gameId}/${gameName}'],
     ['LOGIN_DESK', 'sr', 'korme', 'log-in'],
     ['HOME', 'de', 'korme', 'de/pocetna'],
-  ])('names %s in "%s" of "%s": %s', (name, language, instanceCode, path) => {
+  ])('translates %s to "%s" in "%s": %s', (name, language, instanceCode, path) => {
     settings.properties = { instanceCode };
     setUp(language);
     expect(AppNavigationRoutes[name]).toBe(path);
   });
 
-  it('lets the edition take the words of another', () => {
+  it('uses the segments of another edition if the platform names one', () => {
     settings.properties = { instanceCode: 'korme', routeTranslateInstanceCode: 'korrs' };
     expect(service.translatePath('locale/bank-payin', 'sr')).toBe('sr/uplata');
   });
 
-  it('writes every named route anew for each language', () => {
+  it('translates all named routes again for each language', () => {
     setUp('sr');
     setUp('en');
     const paths = Object.entries(AppNavigationRoutes);
@@ -55,7 +55,7 @@ describe('RouterService', () => {
     ).toEqual([]);
   });
 
-  it('leaves the language out of every address when the operator hides it', () => {
+  it('omits the language from all URLs if the operator hides it', () => {
     settings.icParams = { defaultLanguage: 'sr', showLanguageInURL: 'false' };
     const start = { path: '', pathMatch: 'full', redirectTo: 'home' } as const;
     const routes = [{ path: 'locale', children: [start, { path: 'offer/:sport', children: [] }] }];
@@ -66,7 +66,7 @@ describe('RouterService', () => {
     ]);
   });
 
-  it('has the new table and names in place when it signals the end', () => {
+  it('has installed the new routes and names before it signals that the setup is finished', () => {
     const seen: unknown[] = [];
     service
       .getRouterSetupFinishedObservable()
@@ -85,14 +85,14 @@ describe('RouterService', () => {
     ['/en?agent=x', 'mk', 'mk'],
     ['/results', 'fr', 'sr'],
     ['', null, 'sr'],
-  ])('at "%s" with "%s" stored speaks "%s", and remembers it', (address, stored, language) => {
+  ])('at "%s" with "%s" stored, chooses "%s" and stores it', (address, stored, language) => {
     if (stored) localStorage.setItem('lang', stored);
     TestBed.inject(Location).go(address);
     expect(service.getLanguage()).toBe(language);
     expect(localStorage.getItem('lang')).toBe(language);
   });
 
-  it('detects the language where the given one is unknown', () => {
+  it('detects the language if the given one is not supported', () => {
     setUp('fr');
     expect(AppNavigationRoutes.HOME).toBe('sr/pocetna');
   });

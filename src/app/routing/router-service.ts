@@ -11,7 +11,7 @@ import { pagePaths, reworded, translatePath, translateRoutes } from './translate
 
 type NamedRoutes = Record<NavigationRouteName, string>;
 
-/** Puts the route table and the named routes into the words of a language, and the table into the router. */
+/** Translates the route table and the named routes into a language, and installs the table in the router. */
 @Service()
 export class RouterService {
   private readonly router = inject(Router);
@@ -21,12 +21,12 @@ export class RouterService {
   private readonly table = inject(RouteTranslationTable);
   private readonly storedLanguage = inject(StoredLanguage);
   private readonly setupFinished = new Subject<void>();
-  /** The neutral paths of the pages, in the order in which the router tries them. */
+  /** Untranslated paths of all pages, in the order in which the router matches them. */
   private pages: readonly string[] = [];
-  /** In whose words the table stands. */
+  /** Language of the current route table. */
   private language = '';
 
-  /** The entries are changed in place, so they must have been built for this setup alone. */
+  /** Changes the entries of `routes` in place, so they must be built anew for each call. */
   setupRouter(
     routes: Routes,
     navRoutes: NamedRoutes,
@@ -42,15 +42,15 @@ export class RouterService {
     this.setupFinished.next();
   }
 
-  /** One signal at the end of every setup; not replayed. */
+  /** Emits at the end of every setup. Late subscribers don't get earlier events. */
   getRouterSetupFinishedObservable(): Observable<void> {
     return this.setupFinished.asObservable();
   }
 
   /**
-   * The address of the same page in the words of the table: banners, push messages and the browser's history
-   * hold addresses of any language, and games the neutral one of the page that money is paid in on. Null when no
-   * page has it.
+   * Translates the URL of a page into the current language, or returns `null` if no page matches. Banners, push
+   * messages and the browser's history contain URLs in any language, and games contain the untranslated URL of
+   * the deposit page.
    */
   translateAddress(address: string): string | null {
     const toOwn = this.translator(this.language);
@@ -83,7 +83,10 @@ export class RouterService {
     }
   }
 
-  /** The language of the address, else the one of the last visit, else the edition's; kept for the next visit. */
+  /**
+   * Returns the language in the URL, or else that of the last visit, or else the edition's default. Stores it
+   * for the next visit.
+   */
   getLanguage(): string {
     const language =
       this.location
@@ -105,5 +108,5 @@ export class RouterService {
   }
 }
 
-/** The address of a page without a language. */
+/** Builds the untranslated URL of a page, without a language. */
 const neutral = (path: string) => translatePath(path, new Map(), '');

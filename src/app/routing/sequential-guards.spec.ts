@@ -12,7 +12,7 @@ describe('sequentialGuards', () => {
   const ask = (...guards: CanActivateFn[]) =>
     TestBed.runInInjectionContext(() => sequentialGuards(guards)(route, state));
 
-  it('lets through what nobody refuses', async () => {
+  it('allows the navigation if no guard rejects it', async () => {
     expect(await ask()).toBe(true);
     const last = vi.fn(() => true);
     expect(
@@ -26,13 +26,13 @@ describe('sequentialGuards', () => {
     expect(last).toHaveBeenCalledWith(route, state);
   });
 
-  it('asks nobody after the first refusal', async () => {
+  it('does not call the guards after the first rejection', async () => {
     const last = vi.fn(() => true);
     expect(await ask(async () => false, last)).toBe(false);
     expect(last).not.toHaveBeenCalled();
   });
 
-  it('lets every guard inject, also after a wait', async () => {
+  it('lets every guard use inject(), also after an asynchronous one', async () => {
     const guard = async () => !!inject(AppSettings);
     expect(await ask(guard, guard)).toBe(true);
   });

@@ -2,7 +2,10 @@ import { Injector, inject, runInInjectionContext } from '@angular/core';
 import type { CanActivateFn, GuardResult, MaybeAsync } from '@angular/router';
 import { firstValueFrom, isObservable } from 'rxjs';
 
-/** One guard that asks others in turn and answers with the first refusal; the later ones are not asked. */
+/**
+ * Combines guards into one that calls them in order and returns the first rejection. Later guards are not
+ * called.
+ */
 export function sequentialGuards(guards: readonly CanActivateFn[]): CanActivateFn {
   return async (route, state) => {
     const injector = inject(Injector);

@@ -6,9 +6,9 @@ import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Rout
 const ENDS = [NavigationEnd, NavigationCancel, NavigationError];
 
 /**
- * Lets a page say in the address bar what it shows, without a navigation. A page is found again by the
- * address that it was opened with: it has that one back while the user is elsewhere, so that the way back
- * leads to this very page, as he left it.
+ * Returns a function that changes the URL in the address bar without a navigation, so that it describes what the
+ * page shows. Ionic finds an open page by the URL that it was opened with. That URL is restored before the user
+ * leaves the page, so that going back returns to this page in its old state.
  */
 export function shownAddress(): (address: string) => void {
   const router = inject(Router);
@@ -18,7 +18,7 @@ export function shownAddress(): (address: string) => void {
   const replace = (address: string) => location.replaceState(address, '', location.getState());
   router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
     if (router.url !== own) return;
-    // The browser's own way back has left this address already.
+    // When the user goes back in the browser, the URL has already changed, so it must not be replaced.
     if (event instanceof NavigationStart && event.navigationTrigger === 'imperative') replace(own);
     if (ENDS.some((End) => event instanceof End)) replace(shown);
   });

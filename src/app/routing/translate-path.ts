@@ -1,8 +1,8 @@
 import type { Routes } from '@angular/router';
 
 /**
- * Writes a neutral path in the words of a language. An empty language segment vanishes, and so does a
- * leading "/"; parameters, placeholders and words without a translation stay.
+ * Translates the segments of a path. An empty language segment and a leading "/" are removed. Parameters,
+ * placeholders and segments without a translation stay.
  */
 export function translatePath(
   path: string,
@@ -15,7 +15,7 @@ export function translatePath(
     .reduce((joined, segment) => (joined ? `${joined}/${segment}` : segment), '');
 }
 
-/** Changes the entries themselves, children first. */
+/** Changes the given routes in place, children first. */
 export function translateRoutes(routes: Routes, translate: (path: string) => string): void {
   for (const route of routes) {
     if (route.children) translateRoutes(route.children, translate);
@@ -25,7 +25,7 @@ export function translateRoutes(routes: Routes, translate: (path: string) => str
   }
 }
 
-/** The whole paths of all pages of a table. */
+/** Returns the full paths of all pages in a route table. */
 export function pagePaths(routes: Routes): string[] {
   return routes.flatMap(({ path, children, redirectTo }) => {
     if (children) return pagePaths(children).map((child) => `${path}/${child}`);
@@ -33,7 +33,9 @@ export function pagePaths(routes: Routes): string[] {
   });
 }
 
-/** Moves an address from one wording of a page's path to another; null for the address of another page. */
+/**
+ * Translates a URL from one form of a page's path to another. Returns `null` if the URL belongs to another page.
+ */
 export function reworded(address: string, from: string, to: string): string | null {
   const parts = address.split('/');
   const words = from.split('/');
