@@ -2,24 +2,25 @@ import { Service, inject } from '@angular/core';
 import type { PickerColumn } from './column-picker/column-picker';
 import { UserDialogs } from './user-dialogs';
 
-/** How a dialog with wheels names itself and its two ways out. */
+/** Title and buttons of a picker dialog. */
 export interface ChoiceTexts {
   readonly title: string;
   readonly okText: string;
   readonly cancelText: string;
 }
 
-/** Lets the user choose by turning wheels; null when he leaves it as it was. */
+/** Opens a dialog in which the user chooses by turning picker columns. Returns `null` if they cancel. */
 @Service()
 export class ColumnChoice {
   private readonly dialogs = inject(UserDialogs);
 
   constructor() {
-    // Asked for with the page: after a release it would be gone, and with it what stands in the page's form.
+    // Load the picker together with the page. After a new release its chunk would be gone, and reloading the
+    // page would lose what the user has typed into the form.
     this.picker().catch(() => undefined);
   }
 
-  /** One of many texts: begins and ends with its place. */
+  /** Lets the user choose one of many texts. `place` and the result are indices. */
   async choose(texts: readonly string[], place: number, names: ChoiceTexts): Promise<number | null> {
     const selected = Math.max(0, place);
     const places = await this.chooseAll([{ name: names.title, texts, selected }], names);

@@ -7,7 +7,7 @@ import { FrameInModal } from './frame-in-modal';
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('shows a page once, however often its link is tapped, and again when it was closed', async () => {
+it('opens a page only once for repeated taps, and again after it was closed', async () => {
   const closed = Promise.withResolvers<void>();
   const create = vi.fn(async () => ({ present: async () => undefined, onDidDismiss: () => closed.promise }));
   TestBed.configureTestingModule({
@@ -25,10 +25,10 @@ it('shows a page once, however often its link is tapped, and again when it was c
 });
 
 it.each([
-  ['the connection', false, 'page_not_opened', 1],
-  // The user may have to finish a form before he loads it anew.
+  ['a lost connection', false, 'page_not_opened', 1],
+  // Asks before reloading, because the user may want to finish a form first.
   ['a new release', true, 'page_outdated', 2],
-])('says what %s has kept away, and leaves the page as it is', async (_, isOld, message, buttons) => {
+])('shows an alert and keeps the page if %s prevents loading', async (_, isOld, message, buttons) => {
   const alert = vi.fn();
   const create = vi.fn().mockRejectedValue(new Error('404'));
   vi.stubGlobal('fetch', async () => new Response('<script src="main-NEW.js"></script>'));

@@ -11,7 +11,7 @@ export class FrameInModal implements FrameModal {
   private readonly platform = inject(Platform);
   private readonly shown = new Set<string>();
 
-  /** A second tap finds the page open, or on its way. */
+  /** Opens an external page in a dialog. Ignores repeated taps while the page is loading or open. */
   async open(url: string): Promise<void> {
     if (this.shown.has(url)) return;
     this.shown.add(url);

@@ -8,7 +8,7 @@ const FRAME = 20;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('draws a few new rows in each frame, and keeps those that stand', () => {
+it('adds a few new rows per frame, and keeps those that are already rendered', () => {
   const letters = (text: string) => [...text];
   const rows = signal(letters('abcdefgh'));
   const drawn = TestBed.runInInjectionContext(() => inPortions(rows));
@@ -27,7 +27,7 @@ it('draws a few new rows in each frame, and keeps those that stand', () => {
   expect([shown(), vi.getTimerCount()]).toEqual(['dh', 0]);
 });
 
-it('keeps a row that has been replaced by a newer record of its key', () => {
+it('keeps a row that is replaced by a newer record with the same key', () => {
   const records = (name: string, count: number) => Array.from({ length: count }, (_, id) => ({ id, name }));
   const rows = signal(records('old', 3));
   const drawn = TestBed.runInInjectionContext(() => inPortions(rows, ({ id }) => id));
@@ -38,7 +38,7 @@ it('keeps a row that has been replaced by a newer record of its key', () => {
   expect(drawn()).toEqual(records('new', 6));
 });
 
-it('lets the lists of a page take turns', () => {
+it('renders only one list of the page per frame', () => {
   const lists = TestBed.runInInjectionContext(() =>
     ['abcdefgh', 'ijklmnop'].map((row) => inPortions(() => [...row])),
   );

@@ -1,13 +1,12 @@
 import { type Signal, effect, linkedSignal, signal } from '@angular/core';
 import { onceDrawn } from '../core/start/once-drawn';
 
-/** How many new rows a slow phone draws without a stutter. */
+/** Number of new rows that a slow phone can render in one frame. */
 export const PORTION = 3;
 
 /**
- * The rows of a list that have their turn to be drawn: each frame brings only a few new ones, so that the
- * user can scroll and type on meanwhile. Those that stand already stay, also when they are replaced by newer
- * records of the same key.
+ * Renders a long list in portions: each frame adds only a few new rows, so that the user can keep scrolling and
+ * typing. Rows that are already rendered stay, even if they are replaced by newer records with the same key.
  */
 export function inPortions<T>(
   rows: () => readonly T[],
@@ -29,11 +28,11 @@ export function inPortions<T>(
   return drawn.asReadonly();
 }
 
-/** What lists still have to draw: one of them in each frame, however many there are on the page. */
+/** Pending work of all lists on the page. Only one of them renders per frame. */
 const waiting = new Set<() => void>();
 let stop: () => void;
 
-/** Once the browser has shown what is drawn; whoever thinks better of it calls what he gets. */
+/** Runs `work` after the browser has painted a frame. Returns a function that cancels it. */
 export function afterFrame(work: () => void): () => void {
   waiting.add(work);
   if (waiting.size === 1) takeTurns();

@@ -5,7 +5,7 @@ it.each([
   [null, []],
   [' ', []],
   [' 100 , 200,500 ', [100, 200, 500]],
-])('reads the steps of %j', (list, steps) => expect(stepsOf(list)).toEqual(steps));
+])('parses the steps in %j', (list, steps) => expect(stepsOf(list)).toEqual(steps));
 
 const STEPS = [500, 1000, 2000];
 
@@ -19,7 +19,10 @@ it.each<[number | null, readonly number[], { least?: number; most?: number }, nu
   [500, [100, 500, 1000], { least: 500, most: 5000 }, 5000, 1000],
   [500, [100, 500, 1000], { least: 500 }, 500, 1000],
   [1000, STEPS, { least: 500, most: 1500 }, 500, 1500],
-])('from %s with the steps %j and the bounds %o "–" gives %s, "+" %s', (amount, steps, bounds, down, up) => {
-  const { least, most } = bounds;
-  expect([stepDown(steps, amount, least, most), stepUp(steps, amount, most)]).toEqual([down, up]);
-});
+])(
+  'from %s with the steps %j and the limits %o, "–" returns %s and "+" returns %s',
+  (amount, steps, bounds, down, up) => {
+    const { least, most } = bounds;
+    expect([stepDown(steps, amount, least, most), stepUp(steps, amount, most)]).toEqual([down, up]);
+  },
+);

@@ -1,4 +1,4 @@
-/** The stakes or deposits that "–" and "+" lead through, as the operator lists them: "10, 20, 50". */
+/** Parses the stakes or deposits for the "–" and "+" buttons, which the operator lists as "10, 20, 50". */
 export function stepsOf(list: string | null): readonly number[] {
   return list?.trim()
     ? list
@@ -8,7 +8,7 @@ export function stepsOf(list: string | null): readonly number[] {
     : [];
 }
 
-/** Beyond the largest amount stands that one. */
+/** Returns the next higher step, limited to `most`. Returns the same amount if there is no higher step. */
 export function stepUp<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,
@@ -18,7 +18,7 @@ export function stepUp<Amount extends number | null>(
   return next === undefined ? amount : Math.min(next, most);
 }
 
-/** Below the least amount it goes on from the largest, where there is one. */
+/** Returns the next lower step. Below `least` it continues with `most`, if that is given. */
 export function stepDown<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,

@@ -1,8 +1,8 @@
 import { Directive } from '@angular/core';
 
 /**
- * Places on the screen that need nothing but the names by which operators' skins know them. They take no part in
- * the layout (styles/page.css), unless somebody gives them a `display`.
+ * Elements that exist only because operators' skins select them by name. They have no effect on the layout
+ * (styles/page.css), unless a skin sets their `display`.
  */
 @Directive({
   selector: `

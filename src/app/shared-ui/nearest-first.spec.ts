@@ -9,7 +9,7 @@ const ROWS = 12;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('gives another value to the rows in view at once, and to the others from there on', () => {
+it('updates visible rows at once, and then the others by their distance', () => {
   const height = window.innerHeight / 2;
   let top = 4 * height;
   const rows = Array.from({ length: ROWS }, (_, place) => ({

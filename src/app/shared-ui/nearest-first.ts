@@ -2,11 +2,11 @@ import { effect, linkedSignal } from '@angular/core';
 import { PORTION, afterFrame } from './in-portions';
 
 /**
- * What all rows of a long list are given alike, for each by its place: another value reaches the rows in view
- * at once and the others a few in each frame, the nearest first, so that the user can go on meanwhile.
+ * Provides one value for all rows of a long list, by the row's index. When the value changes, visible rows get
+ * the new one at once, and the others a few per frame, the nearest first. That keeps the page responsive.
  */
 export function nearestFirst<T>(value: () => T, rows: () => Iterable<Element>): (place: number) => T {
-  /** What the rows still show that have not had their turn. */
+  /** Old values of the rows that are not updated yet, by index. */
   const former = linkedSignal<T, ReadonlyMap<number, T>>({
     source: value,
     computation: (_, last) =>

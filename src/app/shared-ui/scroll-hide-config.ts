@@ -1,13 +1,16 @@
-/** How a header or footer gives way to the content; shared with the page and filled in place. */
+/**
+ * How a header or footer hides while the user scrolls. The page shares this object with the directive, which
+ * fills in `maxValue`.
+ */
 export interface ScrollHideConfig {
-  /** The style property that moves a footer, "transform" on every page. */
+  /** CSS property that moves a footer. All pages use "transform". */
   readonly cssProperty: string;
-  /** The distance in pixels; left out, the element's own height at the first scroll. */
+  /** Distance in px. Default: the element's height at the first scroll. */
   maxValue?: number;
   readonly type: 'HEADER' | 'FOOTER';
 }
 
-/** Near the end of the page the bars stay away, so that the last rows are free. */
+/** In px. This close to the end of the page the bars stay hidden, so that they don't cover the last rows. */
 const END_OF_PAGE = 150;
 
 export interface ScrollState {
@@ -18,7 +21,10 @@ export interface ScrollState {
   readonly maxValue: number;
 }
 
-/** By how many pixels a bar stands out of its place, once the content has left the top; null changes nothing. */
+/**
+ * Returns by how many pixels a bar is moved out of view, or `null` to leave it where it is. Not meant for the
+ * top of the page, where the bars are always visible.
+ */
 export function scrollHideOffset(state: ScrollState): number | null {
   const { position, delta, windowHeight, contentHeight, maxValue } = state;
   if (windowHeight + position + END_OF_PAGE > contentHeight) return maxValue;

@@ -70,12 +70,12 @@ describe('ScrollHide', () => {
     ['down and back to the top', [400, 56], [false, 'translateY(0px)']],
     ['to the end, then up a little', [CONTENT - WINDOW, CONTENT - WINDOW - 100], [true, 'translateY(50px)']],
     ['beyond the top', [400, -30], [false, 'translateY(0px)']],
-  ])('scrolled %s, the bars stand where they should', async (_, positions, expected) => {
+  ])('shows or hides the bars after scrolling %s', async (_, positions, expected) => {
     await scrollTo(...positions);
     expect(bars()).toEqual(expected);
   });
 
-  it('keeps its place while nothing moves or no data come, and puts the bars back after a navigation', async () => {
+  it('ignores scroll events without movement or details, and shows the bars again after a navigation', async () => {
     await scrollTo(400, 400);
     content.scrollTop = 300;
     content.dispatchEvent(new CustomEvent('ionScroll'));

@@ -11,8 +11,8 @@ interface ScrollingElement extends HTMLElement {
 }
 
 /**
- * Lets a footer slide out of view while the user scrolls down, and tells the page when its header may go:
- * the header itself is moved by the page's style class "slideUpHeader".
+ * Hides a footer while the user scrolls down, and tells the page when to hide its header. The header itself is
+ * moved by the CSS class `slideUpHeader` of the page.
  */
 @Directive({ selector: '[scrollHide]' })
 export class ScrollHide {
@@ -61,7 +61,10 @@ export class ScrollHide {
     this.contentHeight = scroller.scrollHeight;
   }
 
-  /** Comes with every frame, at the time for reading. */
+  /**
+   * Ionic emits this event once per frame, in its phase for DOM reads, so reading the position forces no extra
+   * layout.
+   */
   private async follow(content: ScrollingElement): Promise<void> {
     this.scroller ??= await scrollerOf(content);
     if (this.scroller) this.moveTo(this.scroller.scrollTop);
@@ -87,7 +90,7 @@ export class ScrollHide {
     this.tell(false);
   }
 
-  /** Whoever hears of it has the whole page checked anew. */
+  /** Emits only changes, because every event triggers change detection for the whole page. */
   private tell(showFab: boolean): void {
     if (showFab === this.told) return;
     this.told = showFab;
@@ -106,7 +109,7 @@ function elementOf(content: IonContent | HTMLElement): ScrollingElement {
   return content instanceof HTMLElement ? content : (content as unknown as { el: HTMLElement }).el;
 }
 
-/** A plain element scrolls itself; the toolkit's content scrolls one inside it. */
+/** Returns the element that scrolls: an inner element of Ionic's content, or a plain element itself. */
 async function scrollerOf(content: ScrollingElement): Promise<HTMLElement | undefined> {
   return content.getScrollElement ? content.getScrollElement() : content;
 }

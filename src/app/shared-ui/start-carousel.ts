@@ -1,9 +1,12 @@
 import type { SwiperContainer } from 'swiper/element';
 
-/** How long each slide stands, in ms. */
+/** In ms: how long each slide is shown. */
 const REST = 5000;
 
-/** Lets the slides of a carousel follow each other; false when it has left the page before it could. */
+/**
+ * Starts the automatic change of a carousel's slides. Returns `false` if the carousel was removed from the page
+ * before it could start.
+ */
 export async function startCarousel(
   carousel: SwiperContainer,
   { loop }: { loop: boolean },
@@ -16,7 +19,10 @@ export async function startCarousel(
   return true;
 }
 
-/** With a timer of our own: the carousel's asks for every frame, which costs a phone a third of its time. */
+/**
+ * Uses its own timer, because Swiper's autoplay requests every animation frame, which takes a third of a phone's
+ * CPU time.
+ */
 function play(carousel: SwiperContainer): void {
   let isInSight = false;
   let turn: ReturnType<typeof setTimeout> | undefined;
@@ -26,7 +32,7 @@ function play(carousel: SwiperContainer): void {
   };
   const goOn = () => {
     const { swiper } = carousel;
-    // Also with a single slide: others may come.
+    // Keep the timer running even with a single slide, because others may be added.
     rest();
     if (isHeld(carousel)) return;
     if (swiper.isEnd && !swiper.params.loop) swiper.slideTo(0);
@@ -39,7 +45,10 @@ function play(carousel: SwiperContainer): void {
   }).observe(carousel);
 }
 
-/** A mouse over it or a finger on it; on a phone the last tap would count as a mouse that stays. */
+/**
+ * Returns whether the user is pointing at the carousel or touching it. Phones keep `:hover` after a tap, so
+ * check `:active` there.
+ */
 function isHeld(carousel: Element): boolean {
   return carousel.matches(matchMedia('(hover: hover)').matches ? ':hover' : ':active');
 }

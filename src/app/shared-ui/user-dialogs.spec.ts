@@ -8,9 +8,9 @@ import { AuthService } from '../core/session/auth-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from './user-dialogs';
 
-describe('the dialogs about a user', () => {
+describe('UserDialogs', () => {
   const alert = vi.fn();
-  /** The names of those on the screen. */
+  /** Names of the open dialogs. */
   let shown: string[];
   let dialogs: UserDialogs;
   let user: UserInfoService['iUserInfoData'];
@@ -41,7 +41,7 @@ describe('the dialogs about a user', () => {
 
   const load = async () => ({ component: 'div' });
 
-  it('open once each, however many ask, and again when they were closed', async () => {
+  it('opens each dialog only once at a time, and again after it was closed', async () => {
     await Promise.all([dialogs.open('a', load), dialogs.open('a', load), dialogs.open('b', load)]);
     expect(shown).toEqual(['a', 'b']);
     await dialogs.close('a');
@@ -49,7 +49,7 @@ describe('the dialogs about a user', () => {
     expect(shown).toEqual(['b', 'a']);
   });
 
-  it('close a question that its user has left open, also one that was still on its way', async () => {
+  it('closes an unanswered question when the user changes, even if it is still opening', async () => {
     const dismiss = vi.fn();
     const created = Promise.withResolvers<object>();
     alert.mockReturnValue(created.promise);
@@ -64,7 +64,7 @@ describe('the dialogs about a user', () => {
     expect(dismiss).toHaveBeenCalledOnce();
   });
 
-  it('go with their user, even those that are still on their way', async () => {
+  it('closes all dialogs when the user changes, even those that are still loading', async () => {
     await dialogs.open('a', load);
     const late = Promise.withResolvers<{ component: string }>();
     const opened = dialogs.open('b', () => late.promise);
@@ -82,13 +82,13 @@ describe('the dialogs about a user', () => {
     expect(shown).toEqual([]);
   });
 
-  it('go when the session is lost, even if their user comes back with the next one', async () => {
+  it('closes all dialogs when the session expires, even if the same user logs in again', async () => {
     await dialogs.open('a', load);
     TestBed.inject(AuthService).sessionExpired();
     expect(shown).toEqual([]);
   });
 
-  it('say so when they do not come, and can be asked for again', async () => {
+  it('shows an error if a dialog fails to load, and can open it later', async () => {
     await dialogs.open('a', () => Promise.reject(new Error('offline')));
     expect(alert).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'page_not_opened' }));
     await dialogs.open('a', load);

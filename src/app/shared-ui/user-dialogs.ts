@@ -8,26 +8,28 @@ import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
 /**
- * Dialogs about the user's account, by name. Several roads lead to each, so a second wish finds it open;
- * and none outlives the session of its user.
+ * Opens dialogs about the user's account, by name. Each can be opened from several places, but only once at a
+ * time. All of them close when the user changes or the session expires.
  */
 @Service()
 export class UserDialogs {
   private readonly modals = inject(Modals);
   private readonly injector = inject(Injector);
   private readonly user = inject(UserInfoService).iUserInfoData;
-  /** Null while the dialog is on its way. */
+  /** `null` while the dialog is loading. */
   private readonly shown = new Map<string, HTMLIonModalElement | null>();
 
   constructor() {
-    // Whose session is lost is led home, also when it is opened for him again.
+    // An expired session sends the user to the home page, even if the same user logs in again. `userChanges`
+    // doesn't emit then.
     merge(userChanges(this.user), inject(AuthService).getSessionExpiredSubject()).subscribe(() =>
       [...this.shown.keys()].forEach((name) => void this.close(name)),
     );
   }
 
   /**
-   * Ends when the dialog stands, or when the user has been told that it did not come. Null is no new dialog.
+   * Resolves when the dialog is visible, or with `null` if it is already open or fails to load. In the second
+   * case the user gets an error message.
    */
   async open(name: string, load: () => Promise<Omit<Dialog, 'id'>>): Promise<HTMLIonModalElement | null> {
     if (this.shown.has(name)) return null;
@@ -57,7 +59,10 @@ export class UserDialogs {
     await modal?.dismiss();
   }
 
-  /** For what only this user may read or answer. Ends when it has closed, with what he has answered. */
+  /**
+   * Opens an alert that only the current user may read or answer. Resolves with the answer when it is closed. It
+   * also closes when the user changes.
+   */
   async ask<T>(options: Alert): Promise<{ readonly role?: string; readonly data?: T }> {
     const uuid = this.user.value?.uuid;
     const alert = await this.injector.get(OverlayService).alert(options);

@@ -10,7 +10,7 @@ class Page {
   protected readonly shown = shown;
 }
 
-it('tells once that a view stands, and not for a view that is gone by then', () => {
+it('emits once after the view is rendered, but not if the view is destroyed first', () => {
   vi.useFakeTimers();
   const fixture = TestBed.createComponent(Page);
   TestBed.createComponent(Page).destroy();

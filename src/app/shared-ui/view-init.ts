@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, afterNextRender, inject, output } from '@angular/core';
 
-/** Tells the page once that the element's view stands, in a task of its own. */
+/** Emits once after the element's view is rendered, in a separate task. */
 @Directive({ selector: '[qzViewInit]' })
 export class ViewInit {
   readonly qzViewInit = output<void>();

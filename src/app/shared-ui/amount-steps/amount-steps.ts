@@ -1,7 +1,7 @@
 import { Component, ViewEncapsulation, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** Puts "–" and "+" beside the text field of an amount, which comes as content. */
+/** Adds "–" and "+" buttons to the text field of an amount, which is projected as content. */
 @Component({
   selector: 'qz-amount-steps',
   imports: [TranslatePipe],
@@ -23,7 +23,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   host: { '[class.stepped]': 'hasSteps()' },
 })
 export class AmountSteps {
-  /** Without any the field has the row to itself. */
+  /** If `false`, the field takes the whole row. */
   readonly hasSteps = input.required<boolean>();
   readonly less = output<void>();
   readonly more = output<void>();

@@ -1,6 +1,6 @@
 import { Component, input, resource } from '@angular/core';
 
-/** A code for the scanner of a betting shop. */
+/** Barcode for the scanner in a betting shop. */
 @Component({
   selector: 'qz-barcode',
   template: `
@@ -48,7 +48,7 @@ export class Barcode {
   });
 }
 
-/** A bar for every run of ones. */
+/** Returns the SVG path with a bar for every run of ones. */
 function barPath(modules: string): string {
   return [...modules.matchAll(/1+/g)]
     .map(({ 0: bar, index }) => `M${index} 0h${bar.length}v1h-${bar.length}z`)

@@ -14,7 +14,10 @@ const REASONS = {
   COUNTRY_BLOCKED: 'Unfortunately, due to legal reasons, the offer is not available in your country.',
 };
 
-/** Shown in place of the whole site when the platform refuses the visitor; there is no way on, and so no bar. */
+/**
+ * Shown instead of the whole site when the platform blocks the visitor. Has no navigation bar, because no other
+ * page is accessible.
+ */
 @Component({
   selector: 'qz-blocked-access',
   imports: [Frame, LoadingSpinner],
@@ -38,7 +41,7 @@ export class BlockedAccessPage {
 
   constructor() {
     const location = inject(Location);
-    // The address of this page must not be kept or shared: a later visit starts at home.
+    // Replace the URL, so that reloading or sharing this page leads to the home page.
     effect(() => {
       if (this.refusal()) location.replaceState(`/${AppNavigationRoutes.HOME}`);
     });

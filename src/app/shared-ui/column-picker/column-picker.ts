@@ -4,15 +4,15 @@ import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import { Modals } from '../../core/overlays/modals';
 
-/** Texts to turn to, under the name that screen readers say. */
+/** A column of texts. The name is for screen readers. */
 export interface PickerColumn {
   readonly name: string;
   readonly texts: readonly string[];
-  /** The place of the one that stands there at first. */
+  /** Index of the text that is selected at first. */
   readonly selected: number;
 }
 
-/** A dialog with columns of texts to turn to; it gives back the place of the chosen one in each. */
+/** Picker dialog with one or more columns. Returns the index of the chosen text in each column. */
 @Component({
   selector: 'qz-column-picker',
   imports: [IonPicker, IonPickerColumn, IonPickerColumnOption],
@@ -43,7 +43,10 @@ export class ColumnPicker {
   readonly cancelText = input.required<string>();
 
   protected readonly chosen = linkedSignal(() => this.columns().map(({ selected }) => selected));
-  /** The toolkit's wheel hears of a new name only while it stands; until then it keeps an English one. */
+  /**
+   * `true` once the dialog is open. Ionic ignores an `aria-label` that is set earlier, and keeps its English
+   * default.
+   */
   protected readonly stands = signal(false);
   private readonly modals = inject(Modals);
 

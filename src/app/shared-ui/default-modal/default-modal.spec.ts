@@ -42,11 +42,11 @@ describe('DefaultModal', () => {
     ],
     [{ message: 'no', insertHTML: '<b>Gone</b>' }, ['Gone', 'OK']],
     [{ title: 'Sorry', message: 'no', showHeader: true }, ['Sorry', '', 'Not found', 'OK']],
-  ])('shows %j', async (inputs, expected) => {
+  ])('shows the texts of %j', async (inputs, expected) => {
     expect(texts(await show(inputs))).toEqual(expected);
   });
 
-  it('goes home before it closes, even when that fails', async () => {
+  it('opens the home page before it closes, and closes even if that fails', async () => {
     navigateBack.mockRejectedValue(new Error('no route'));
     const modal = await show({ message: 'no', backToHome: true });
     modal.querySelector('button')!.click();
@@ -54,7 +54,7 @@ describe('DefaultModal', () => {
     expect(navigateBack).toHaveBeenCalledExactlyOnceWith('/');
   });
 
-  it('closes without a result when it is cancelled', async () => {
+  it('closes without a result if the user cancels', async () => {
     const modal = await show({ message: 'no', showCancel: true });
     modal.querySelectorAll('button')[1]!.click();
     expect(dismiss).toHaveBeenCalledExactlyOnceWith();

@@ -6,8 +6,8 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ModalHeader } from '../modal-header/modal-header';
 
 /**
- * A message with a button, opened as a modal. Its texts may be translation keys; whoever opens it marks
- * them with `_` of the translation library, so that the check of the texts sees them.
+ * Dialog with a message and a button. Its texts may be translation keys. Callers mark these with `_` of the
+ * translation library, so that the check of the language files finds them.
  */
 @Component({
   selector: 'qz-default-modal',
@@ -19,12 +19,12 @@ import { ModalHeader } from '../modal-header/modal-header';
 export class DefaultModal {
   readonly title = input<string>();
   readonly message = input<string>();
-  /** Shown in place of the message; the framework cleans it. */
+  /** HTML to show instead of the message. Angular sanitizes it. */
   readonly insertHTML = input<string | null>(null);
   readonly buttonTitle = input<string>();
   readonly showCancel = input(false);
   readonly showHeader = input(false);
-  /** Confirming also leads back to the start page. */
+  /** If set, the confirm button also opens the home page. */
   readonly backToHome = input<boolean>();
   readonly actionFailed = input(false);
 

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 
-/** Says in a sentence that nothing came, and offers a way on. */
+/** Message for an empty list or a failed request, with an optional button. */
 @Component({
   selector: 'qz-empty-state',
   template: `
@@ -14,7 +14,7 @@ import { Component, input, output } from '@angular/core';
 })
 export class EmptyState {
   readonly message = input.required<string>();
-  /** The name of the way on; without one there is no button. */
+  /** Label of the button. Without a label there is no button. */
   readonly action = input<string>();
   readonly act = output<void>();
 }

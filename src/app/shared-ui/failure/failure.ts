@@ -5,12 +5,12 @@ import { interval, merge } from 'rxjs';
 import { onlineAgain } from '../../core/device/online-again';
 import { EmptyState } from '../empty-state/empty-state';
 
-/** How often what did not come is asked for again by itself. */
+/** Interval of the automatic retries in ms. */
 const RETRY = 15_000;
 
 /**
- * Says that something did not come, and lets the user ask for it again. While it is seen it does so by itself,
- * and at once when the device is connected again.
+ * Error message with a retry button. While it is visible, it also retries by itself: at an interval, and as soon
+ * as the device is online again.
  */
 @Component({
   selector: 'qz-failure',

@@ -12,12 +12,16 @@ import {
 import type { FormValueControl } from '@angular/forms/signals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/** With either decimal sign, its thousands divided or not, and what becomes one as somebody types on. */
+/**
+ * Matches amounts with either decimal separator, with or without thousands separators, and the beginnings of
+ * such amounts while the user is typing.
+ */
 const AMOUNT = /^\d*(?:[.,]\d{0,2})?$|^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*(?:[.,]\d{0,2})?$/;
 
 /**
- * An amount of money that is typed, with either decimal sign: browsers drop the one that their own language
- * lacks from a number field, and make 125 of "12,5". What makes no amount is not taken.
+ * Text field for an amount of money, with either decimal separator. A number field doesn't work: browsers drop
+ * the separator that their own language doesn't use, and turn "12,5" into 125. Characters that don't fit an
+ * amount are rejected.
  */
 @Directive({
   selector: 'input[qzAmount]',
@@ -33,10 +37,10 @@ const AMOUNT = /^\d*(?:[.,]\d{0,2})?$|^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*(?:[.,
 export class AmountInput implements FormValueControl<number | null> {
   readonly value = model<number | null>(null);
   readonly touch = output<void>();
-  /** Writes whole amounts with two decimals, too, once the user has left the field. */
+  /** If set, whole amounts also get two decimals when the user leaves the field. */
   readonly withCents = input(false, { transform: booleanAttribute });
 
-  /** What the user is typing stays as it is while it stands for the value. */
+  /** The text as the user has typed it. It stays unchanged as long as it stands for the value. */
   protected readonly typed = signal<string | null>(null);
   protected readonly text = computed(() => {
     const [typed, value] = [this.typed(), this.value()];
@@ -49,9 +53,9 @@ export class AmountInput implements FormValueControl<number | null> {
   protected read(): void {
     const { value, selectionEnd } = this.field;
     const before = this.text();
-    // A copied amount brings its currency along, which may be shortened: "din."
+    // A copied amount may contain its currency, also abbreviated, as in "din."
     let text = value.replace(/\p{L}+\.?|[^\d.,]/gu, '');
-    // Between two deletions anything may stand there.
+    // While the user deletes characters, the text may be invalid for a moment.
     if (text.length > before.length && !AMOUNT.test(text)) text = before;
     if (text !== value) {
       const place = (selectionEnd ?? 0) + text.length - value.length;
@@ -63,8 +67,9 @@ export class AmountInput implements FormValueControl<number | null> {
   }
 
   /**
-   * The last of two different signs divides the cents. One that comes alone before three digits does so only
-   * where amounts are written with it: elsewhere "1.000" is a thousand.
+   * Parses the typed amount. If both separators occur, the last one precedes the decimals. A single separator
+   * followed by exactly three digits precedes decimals only if the platform uses it as the decimal separator:
+   * otherwise "1.000" is a thousand.
    */
   private amountOf(typed: string): number | null {
     const text = typed.replace(/\D$/, '');
@@ -73,7 +78,7 @@ export class AmountInput implements FormValueControl<number | null> {
     const hasCents = more.length
       ? more.at(-1) !== first
       : first === this.decimalSign || !/\D\d{3}$/.test(text);
-    // Another thousand has begun.
+    // The last group of thousands is still incomplete.
     if (!hasCents && !/\d{3}$/.test(text)) return null;
     const [, whole = '', cents = ''] = hasCents ? /^(.*?)(?:\D(\d*))?$/.exec(text)! : ['', text];
     return Number(`${whole.replace(/\D/g, '')}.${cents.slice(0, 2)}`);

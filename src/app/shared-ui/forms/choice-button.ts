@@ -3,8 +3,8 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { FieldControl } from './field-control';
 
 /**
- * A form's field whose value is chosen in a dialog: the tap opens it, and the content says what is chosen. The
- * dialog takes the focus, so that losing it says nothing of the field.
+ * Form field whose value is chosen in a dialog: a tap opens the dialog, and the projected content shows the
+ * chosen value. Never marks the field as touched, because the dialog takes the focus.
  */
 @Directive({
   selector: 'button[qzChoice]',
@@ -13,7 +13,8 @@ import { FieldControl } from './field-control';
     class: 'choice',
     'aria-haspopup': 'dialog',
     '[id]': 'id()',
-    // A label alone would take the place of what is chosen.
+    // Refers to both the label and the button, because the label alone would hide the chosen value from screen
+    // readers.
     '[attr.aria-labelledby]': 'labelId() + " " + id()',
     '[disabled]': 'disabled()',
   },

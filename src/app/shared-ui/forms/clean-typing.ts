@@ -1,6 +1,6 @@
 /**
- * Takes out of a field what `clean` leaves nothing of, and gives back the rest. A new value sends the cursor to
- * its end, also from the middle of a word, so it is led back.
+ * Cleans the text of a field with `clean` and returns the result. Setting the value moves the cursor to the end,
+ * so its position is restored.
  */
 export function cleanTyping(field: HTMLInputElement, clean: (typed: string) => string): string {
   const { value, selectionEnd } = field;

@@ -2,13 +2,13 @@ import { Directive, afterNextRender, computed, inject } from '@angular/core';
 import { FormField, type ValidationError } from '@angular/forms/signals';
 
 export interface Fault extends ValidationError {
-  /** Is told while the user is still in the field; all others wait until he has left it. */
+  /** Shown while the user is still in the field. Other errors wait until they leave it. */
   readonly atOnce?: boolean;
 }
 
 /**
- * Tells browsers and screen readers about a form's control what its model says: its name, whether it is
- * refused, and where the reason or the hint stands.
+ * Sets the name and the accessibility attributes of a form control: whether it is invalid, and which element
+ * contains its error message or hint.
  */
 @Directive({
   selector: 'button[formField], input[formField], select[formField], textarea[formField]',
@@ -20,21 +20,21 @@ export interface Fault extends ValidationError {
 export class FieldControl {
   private readonly field = inject<FormField<unknown>>(FormField);
 
-  /** What is wrong, once the user has left the field or tried to send the form. */
+  /** Error message, once the user has left the field or tried to send the form. */
   readonly message = computed(() => {
     const state = this.field.state();
     const faults: readonly Fault[] = state.errors();
     return (state.touched() ? faults[0] : faults.find(({ atOnce }) => atOnce))?.message;
   });
-  /** Something stands there, and nothing speaks against it. */
+  /** The field has a value, and the value is valid. */
   readonly isRight = computed(() => !!this.field.state().value() && this.field.state().valid());
   readonly messageId = computed(() => `${this.field.state().name()}-message`);
   readonly labelId = computed(() => `${this.field.state().name()}-label`);
 
   constructor() {
     const control = this.field.element as HTMLInputElement;
-    // The form library puts a number before the name, which changes with every form that was open before,
-    // while browsers and password managers know a control again by its name.
+    // The form library puts a number before the name, which depends on the forms that were open before. Browsers
+    // and password managers recognise a field by its name, so remove the number.
     afterNextRender({ write: () => (control.name = control.name.split('.').at(-1)!) });
   }
 }

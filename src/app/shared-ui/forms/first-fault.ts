@@ -1,7 +1,7 @@
 import { Directive, effect, inject, signal, untracked } from '@angular/core';
 import { FormRoot } from '@angular/forms/signals';
 
-/** Takes the user of a form that can't be sent, or was sent and refused, to the first field that is wrong. */
+/** Focuses the first invalid field if a form can't be sent, or if the platform rejects it. */
 @Directive({ selector: 'form[formRoot]', host: { '(submit)': 'attempt.set($event)' } })
 export class FirstFault {
   protected readonly attempt = signal<Event | null>(null);
@@ -11,7 +11,7 @@ export class FirstFault {
     effect(() => {
       const form = root.fieldTree()();
       if (!this.attempt() || form.submitting()) return;
-      // One that was sent and emptied is untouched again.
+      // A form that was sent and cleared is no longer touched, and keeps the focus where it is.
       untracked(() => form.touched() && form.errorSummary()[0]?.fieldTree().focusBoundControl());
     });
   }

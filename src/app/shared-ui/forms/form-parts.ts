@@ -3,5 +3,5 @@ import { FieldControl } from './field-control';
 import { FirstFault } from './first-fault';
 import { TextField } from './text-field';
 
-/** What the template of every form imports. */
+/** Imports for the template of every form. */
 export const FORM_PARTS = [FieldControl, FirstFault, FormField, FormRoot, TextField] as const;

@@ -36,7 +36,7 @@ class Registration {
   );
 }
 
-it('leads to the first refused field, which says what is wrong with it', async () => {
+it('focuses the first invalid field and shows its error', async () => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(Registration);
   const page = fixture.nativeElement as HTMLElement;
@@ -123,14 +123,14 @@ it.each([
   [',', '1.500 din.', 1500, '1500'],
   [',', ',', null, ''],
   [',', '', null, ''],
-])('where cents follow a %j, %j is %j', async (decimalSign, amount, value, shown) => {
+])('with %j as the decimal separator, parses %j as %j', async (decimalSign, amount, value, shown) => {
   const { field, put, leave } = await openDeposit(decimalSign);
   await put('');
   for (const key of amount) await put(field.value + key);
   expect(await leave()).toEqual([value, shown, value === null ? 'true' : null]);
 });
 
-it('takes a copied amount with its currency, and lets its first digit be replaced', async () => {
+it('accepts a pasted amount with its currency, and lets the user replace its first digit', async () => {
   const { put, leave } = await openDeposit(',');
   for (const currency of ['RSD', 'din.', 'ден.']) {
     await put('');

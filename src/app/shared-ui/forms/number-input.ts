@@ -2,14 +2,17 @@ import { Directive, ElementRef, inject, input, model, output } from '@angular/co
 import type { FormValueControl } from '@angular/forms/signals';
 import { cleanTyping } from './clean-typing';
 
-/** What is none of its signs, by the kind of the number. */
+/** Characters that are removed, by the kind of the number. */
 const OTHERS = { digits: /\D/g, 'digits and letters': /[^a-z\d]/gi, phone: /[^+\d]/g } as const;
 
-/** A number that names somebody or something: no amount. Blanks and dashes between its parts are not taken. */
+/**
+ * Text field for a number that identifies something, such as a phone or a document. Not for amounts. Blanks and
+ * dashes between its parts are removed.
+ */
 @Directive({
   selector: 'input[qzNumber]',
   host: {
-    // Only few keyboards with digits alone have a plus.
+    // Most numeric keyboards of phones have no plus sign.
     '[type]': 'kind() === "phone" ? "tel" : "text"',
     '[inputMode]': 'kind() === "digits" ? "numeric" : kind() === "phone" ? "tel" : "text"',
     autocapitalize: 'characters',

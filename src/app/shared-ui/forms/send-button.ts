@@ -3,7 +3,7 @@ import { FormRoot } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** Sends the form around it, and is busy until the form's `action` has ended, however it ends. */
+/** Submit button of the surrounding form. Disabled and busy until the form's `action` has finished or failed. */
 @Component({
   selector: 'qz-send-button',
   imports: [IonSpinner, TranslatePipe],
@@ -28,9 +28,9 @@ import { TranslatePipe } from '@ngx-translate/core';
   `,
 })
 export class SendButton {
-  /** What there is can not be sent yet. */
+  /** Set while the form can't be sent yet. */
   readonly disabled = input(false);
-  /** What was sent from another form like this is still on its way. */
+  /** Set while the request of another, related form is pending. */
   readonly sending = input(false);
 
   private readonly root = inject<FormRoot<unknown>>(FormRoot);

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 
-/** A checkbox that acts at once. */
+/** Checkbox that looks like a switch. A change takes effect at once, without sending a form. */
 @Directive({
   selector: 'input[qzSwitch]',
   host: {

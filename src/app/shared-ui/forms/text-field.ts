@@ -3,8 +3,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FieldControl } from './field-control';
 
 /**
- * The frame of a form's text field: the control itself comes as content, and what is wrong with it stands
- * below. That is a translation key, or the platform's own words, which the lookup gives back as they are.
+ * Frame of a form's text field, with its label and error message. The control itself is projected as content.
+ * The message is a translation key, or text from the platform, which the translation returns unchanged.
  */
 @Component({
   selector: 'qz-text-field',
@@ -40,13 +40,13 @@ import { FieldControl } from './field-control';
   encapsulation: ViewEncapsulation.None,
 })
 export class TextField {
-  /** Stays in the field, above what is typed; without one the control has an `aria-label`. */
+  /** Stays visible above the typed text. Without a label, the control needs an `aria-label`. */
   readonly label = input<string>();
-  /** The currency of a sum, which is the loudest thing where money moves. */
+  /** Currency of an amount. If set, the amount is shown in large type. */
   readonly unit = input<string | null>();
-  /** How it is right, as long as nothing is wrong. */
+  /** Shown as long as there is no error message. */
   readonly hint = input<string>();
-  /** Says with a mark, too, whether it is right: for the fields of a long form. */
+  /** If set, an icon also shows whether the value is valid. For long forms. */
   readonly marked = input(false, { transform: booleanAttribute });
 
   protected readonly control = contentChild.required(FieldControl);

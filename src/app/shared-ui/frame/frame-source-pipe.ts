@@ -2,7 +2,10 @@ import { Pipe, type PipeTransform, inject } from '@angular/core';
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
 import { isWebAddress } from '../../core/device/address-scheme';
 
-/** Lets a frame show a web page that the operator's settings name, and nothing else. */
+/**
+ * Allows a URL from the operator's settings as the source of an iframe. Returns `null` for anything but a web
+ * address.
+ */
 @Pipe({ name: 'frameSource' })
 export class FrameSourcePipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);

@@ -28,12 +28,12 @@ describe('Frame', () => {
     ['data:text/html,x', undefined],
     ['', undefined],
     [undefined, undefined],
-  ])('for the address %s frames %s', async (url, framed) => {
+  ])('for the URL %s, shows %s in the iframe', async (url, framed) => {
     await show({ url });
     expect(frame()?.src).toBe(framed);
   });
 
-  it('tells the loaded page, and no other, whose session it is', async () => {
+  it('sends the session to the loaded page, and only to its origin', async () => {
     await show({ url: 'https://site.example/game' });
     const page = frame()!;
     await show({ sessionId: 's1', userUuid: 'u1' });
@@ -52,7 +52,7 @@ describe('Frame', () => {
     );
   });
 
-  it('closes its modal, unless the button is hidden', async () => {
+  it('closes its dialog, unless the button is hidden', async () => {
     await show({ url: 'https://site.example' });
     fixture.nativeElement.querySelector('button').click();
     expect(dismiss).toHaveBeenCalledOnce();

@@ -4,10 +4,10 @@ import { Modals } from '../../core/overlays/modals';
 import { isWebAddress } from '../../core/device/address-scheme';
 import { ModalHeader } from '../modal-header/modal-header';
 
-/** The outside page gets this long after it has loaded to start listening. */
+/** Time in ms that the external page has after loading to start listening for messages. */
 const GREETING_DELAY = 1000;
 
-/** Shows an outside page; whatever is no web address shows none. */
+/** Shows an external page in an iframe. Renders nothing if `url` is not a web address. */
 @Component({
   selector: 'qz-iframe',
   imports: [ModalHeader],
@@ -17,7 +17,7 @@ const GREETING_DELAY = 1000;
 export class Frame {
   readonly url = input<string | null>();
   readonly hideCloseButton = input(false);
-  /** With a session the page is told whose it is. */
+  /** If set, it is sent to the external page together with `userUuid`. */
   readonly sessionId = input<string | null>();
   readonly userUuid = input<string | null>();
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { ListEnd } from './list-end';
 
-it('tells that the end is in view, and again when the rows have grown and it still is', async () => {
+it('emits when the end is in view, and again if it still is after new rows were added', async () => {
   let isInView = false;
   vi.stubGlobal(
     'IntersectionObserver',

@@ -1,17 +1,17 @@
 import { Component, ElementRef, effect, inject, input, output } from '@angular/core';
 
 /**
- * Stands below the rows of a list that grows as the user scrolls, on phones and on desktops alike:
- * `<qz-list-end [rows]="shown().length" (reached)="showMore()" />`.
+ * Placed below the rows of a list that grows as the user scrolls, on phones and desktops alike: `<qz-list-end
+ * [rows]="shown().length" (reached)="showMore()" />`.
  */
 @Component({
   selector: 'qz-list-end',
   template: '',
-  // Reaches up over the last screen of rows, so that more of them stand there before the user does.
+  // Overlaps the last screen of rows, so that more rows are added before the user reaches the end.
   styles: ':host { display: block; height: 100vh; margin-top: -100vh; visibility: hidden }',
 })
 export class ListEnd {
-  /** How many there are: once they have grown, the end may still be in view, and is told again. */
+  /** Number of rows. After it changes, `reached` emits again if the end is still in view. */
   readonly rows = input.required<number>();
   readonly reached = output<void>();
 

@@ -3,7 +3,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 
-/** Stands over a page that waits. */
+/** Spinner over a page that is loading. */
 @Component({
   selector: 'qz-loading-spinner',
   imports: [IonSpinner, TranslatePipe],

@@ -1,8 +1,7 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
 /**
- * The content of a link or button that is a row of a menu:
- * `<a qzMenuEntry icon="icon-cup" [count]="3" href="…">Top matches</a>`.
+ * Content of a link or button in a menu: `<a qzMenuEntry icon="icon-cup" [count]="3" href="…">Top matches</a>`.
  */
 @Component({
   selector: 'a[qzMenuEntry], button[qzMenuEntry]',
@@ -27,7 +26,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
 })
 export class MenuEntry {
   readonly icon = input.required<string>();
-  /** Takes the place of the icon. */
+  /** Shown instead of the icon. */
   readonly picture = input<string | null>();
   readonly count = input<number>();
   readonly arrow = input(false, { transform: booleanAttribute });

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** The bar at the head of a dialog: what it is about, marks beside it, and the way out. */
+/** Header of a dialog: title, projected content beside it, and close button. */
 @Component({
   selector: 'qz-modal-header',
   imports: [TranslatePipe],

@@ -1,6 +1,6 @@
 import type { Modals } from '../../core/overlays/modals';
 
-/** Offers the last months, this one first; nothing when the user leaves without one. */
+/** Lets the user choose one of the last months, the current one first. Returns nothing if no month is chosen. */
 export async function chooseMonth(
   modals: Modals,
   numberOfMonths: number,
@@ -22,5 +22,5 @@ export async function chooseMonth(
   return (await modal?.onDidDismiss<Date | null>())?.data;
 }
 
-/** As the platform is asked for it: yyyymm. */
+/** The platform's format for months: yyyymm. */
 export const monthNumber = (month: Date): number => 100 * month.getFullYear() + month.getMonth() + 1;

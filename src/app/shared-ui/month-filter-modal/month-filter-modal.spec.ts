@@ -4,7 +4,7 @@ import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { expect, it, vi } from 'vitest';
 import { MonthFilterModal } from './month-filter-modal';
 
-it('names the months in the language of the user and keeps the chosen one unless another is tapped', async () => {
+it('shows the months in the language of the user, and returns the previous choice if it is closed', async () => {
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
     providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],

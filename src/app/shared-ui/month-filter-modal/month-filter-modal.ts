@@ -5,7 +5,7 @@ import '../../core/texts/locales';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { ModalHeader } from '../modal-header/modal-header';
 
-/** Lets the user pick a month; closing it keeps the one chosen before. */
+/** Dialog for choosing a month. Closing it returns the previous choice. */
 @Component({
   selector: 'qz-month-filter-modal',
   imports: [DatePipe, ModalHeader, TitleCasePipe, TranslatePipe],

@@ -11,11 +11,11 @@ type Load = () => Promise<Type<unknown>>;
 const arrived = new WeakMap<Load, Type<unknown>>();
 
 /**
- * A piece of a screen that comes with a later download: it is asked for once the first screen stands, and until it
- * comes. A `@defer` that fails once would leave its place empty.
+ * Renders a lazy-loaded component. Loads it after the first screen, and retries until it succeeds. (A `@defer`
+ * block that fails once stays empty.)
  *
- * What every page has must not flash when the next one opens: its `load` stands outside of the class, so that the
- * piece is known again and drawn at once.
+ * For parts that are on every page, define `load` outside of the class. The component is then found in the cache
+ * and rendered at once, so that it doesn't flicker when the next page opens.
  */
 @Component({
   selector: 'qz-part',
@@ -47,7 +47,7 @@ export class Part {
   protected readonly component = computed(() => arrived.get(this.load()) ?? this.arriving());
 }
 
-/** What comes at once, as after the first screen, is drawn piece by piece. */
+/** Parts that load at the same time, as after the first screen, are rendered one per frame. */
 function onceItsTurn<T>(component: T): Observable<T> {
   return new Observable((observer) =>
     afterFrame(() => {

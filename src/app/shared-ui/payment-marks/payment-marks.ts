@@ -1,14 +1,14 @@
 import { Component, inject, input } from '@angular/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 
-/** A mark of a card or a provider of payments; skins draw its picture by the classes. */
+/** Logo of a card or a payment provider. Skins draw the image by its CSS classes. */
 export interface PaymentMark {
   readonly name: string;
   readonly classes: string;
   readonly link?: string | null;
 }
 
-/** Each leads to the site of whoever it belongs to. */
+/** Row of payment logos, linked to their owners' sites. */
 @Component({
   selector: 'qz-payment-marks',
   template: `

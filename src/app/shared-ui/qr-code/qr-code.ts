@@ -3,7 +3,7 @@ import { Failure } from '../failure/failure';
 import { LoadingSpinner } from '../loading-spinner/loading-spinner';
 import { qrPath } from './qr-path';
 
-/** An address for the camera of another device. */
+/** QR code with a URL, to be scanned with another device. */
 @Component({
   selector: 'qz-qr-code',
   imports: [Failure, LoadingSpinner],
@@ -27,7 +27,7 @@ import { qrPath } from './qr-path';
 })
 export class QrCode {
   readonly address = input.required<string>();
-  /** How much of it may be unreadable. */
+  /** Error correction level: the code can still be read if about 7% (L) or 15% (M) of it is damaged. */
   readonly correction = input<'L' | 'M'>('L');
 
   protected readonly code = resource({

@@ -1,10 +1,10 @@
 interface Modules {
   readonly size: number;
-  /** Row by row, 1 where it is dark. */
+  /** Row by row. 1 means a dark module. */
   readonly data: ArrayLike<number>;
 }
 
-/** The dark modules of a code as one path of strips, a module being one unit wide. */
+/** Returns the dark modules of a QR code as one SVG path. A module is one unit wide. */
 export function qrPath({ size, data }: Modules): { readonly size: number; readonly path: string } {
   let path = '';
   for (let start = 0; start < size * size; start++) {

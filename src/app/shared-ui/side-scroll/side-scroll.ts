@@ -1,8 +1,8 @@
 import { Component, type ElementRef, effect, signal, viewChild } from '@angular/core';
 
 /**
- * A row that scrolls sideways. Whoever has no finger for it gets an arrow at each end that hides something;
- * by key the row follows the focus, so that the arrows are for the pointer alone.
+ * A row that scrolls sideways. Mouse users get an arrow at each end that hides content. The keyboard doesn't
+ * need the arrows, because the row scrolls with the focus.
  */
 @Component({
   selector: 'qz-side-scroll',
@@ -46,7 +46,7 @@ export class SideScroll {
     });
   }
 
-  /** Puts an element of the row at its start. */
+  /** Scrolls the given element to the start of the row. */
   startWith({ offsetLeft }: HTMLElement): void {
     this.row().nativeElement.scrollTo({ left: offsetLeft, behavior: 'smooth' });
   }
@@ -57,7 +57,7 @@ export class SideScroll {
     this.after.set(scrollLeft + clientWidth < scrollWidth - 1);
   }
 
-  /** What stood at the edge stays in sight. */
+  /** Scrolls by three quarters of the width, so that the outermost entries stay visible. */
   protected move(direction: 1 | -1): void {
     const row = this.row().nativeElement;
     row.scrollBy({ left: direction * row.clientWidth * 0.75, behavior: 'smooth' });

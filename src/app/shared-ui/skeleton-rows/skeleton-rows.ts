@@ -1,7 +1,7 @@
 import { Component, DestroyRef, booleanAttribute, computed, inject, input } from '@angular/core';
 import { FirstScreen } from '../../core/start/first-screen';
 
-/** Grey rows in the shape of the list that is on its way. */
+/** Grey placeholder rows for a list that is loading. */
 @Component({
   selector: 'qz-skeleton-rows',
   template: `
@@ -21,7 +21,7 @@ import { FirstScreen } from '../../core/start/first-screen';
 })
 export class SkeletonRows {
   readonly count = input(6);
-  /** Two names and their odds in each row. */
+  /** If set, each row has the shape of a match: two names and their odds. */
   readonly matches = input(false, { transform: booleanAttribute });
 
   protected readonly rows = computed(() => Array.from({ length: this.count() }, (_, row) => row));

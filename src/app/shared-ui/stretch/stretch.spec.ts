@@ -9,7 +9,7 @@ import { Stretch } from './stretch';
 })
 class List {}
 
-it('has rows near the user alone, and keeps its place without them and on a page that waits', async () => {
+it('renders rows only near the viewport, and keeps its height without them and on a hidden page', async () => {
   let tell!: (changes: readonly object[]) => void;
   vi.stubGlobal(
     'IntersectionObserver',

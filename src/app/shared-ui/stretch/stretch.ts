@@ -13,8 +13,8 @@ import {
 } from '@angular/core';
 
 /**
- * A stretch of a list of thousands of rows: it keeps its place, and its rows are there only while the user is
- * less than a screen away. The list around it needs `overflow: clip`.
+ * A section of a list with thousands of rows. It keeps its height, but renders its rows only while it is less
+ * than a screen away from the viewport. The list around it needs `overflow: clip`.
  */
 @Component({
   selector: 'qz-stretch',
@@ -41,7 +41,7 @@ import {
   host: { '[style.height.px]': 'isNear() ? null : place()' },
 })
 export class Stretch {
-  /** About how many pixels its rows need; once they have been drawn it knows better. */
+  /** Estimated height of the rows in px. Once the rows have been rendered, their measured height is used. */
   readonly height = input.required<number>();
 
   protected readonly content = contentChild.required<TemplateRef<unknown>>(TemplateRef);
@@ -53,7 +53,8 @@ export class Stretch {
     const view = new IntersectionObserver((changes) => {
       const isNear = changes.at(-1)!.isIntersecting;
       if (!isNear && this.isNear()) {
-        // A page that waits for its user has no height, and must not have lost his place when he is back.
+        // A hidden page has no height. Keep the rows, so that the scroll position is the same when the user
+        // returns.
         if (!host.offsetHeight) return;
         this.place.set(host.offsetHeight);
       }

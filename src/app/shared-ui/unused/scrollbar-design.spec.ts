@@ -25,7 +25,10 @@ describe('ScrollbarDesign', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  /** Another test in the same page may have brought the toolkit with it, which would start the elements at once. */
+  /**
+   * Another test in the same browser page may have loaded Ionic, which would then initialise the elements at
+   * once.
+   */
   const shadowRoot = (element: HTMLElement, value: ShadowRoot | null) =>
     Object.defineProperty(element, 'shadowRoot', { value, configurable: true });
 
@@ -37,7 +40,10 @@ describe('ScrollbarDesign', () => {
     return { page, content: content!, plain: plain! };
   };
 
-  /** What the toolkit does when it starts an element, and the styles that are in it soon after. */
+  /**
+   * Attaches a shadow root, as Ionic does when it initialises an element, and returns the styles in it after 100
+   * ms.
+   */
   const stylesOnceStarted = (element: HTMLElement) => {
     const root = document.createElement('div').attachShadow({ mode: 'open' });
     shadowRoot(element, root);
@@ -45,20 +51,20 @@ describe('ScrollbarDesign', () => {
     return [...root.querySelectorAll('style')].map((style) => style.textContent);
   };
 
-  it('styles the scrollable content once the toolkit has started it', () => {
+  it('styles the scrollable content once Ionic has initialised it', () => {
     const { content, plain } = show();
     vi.advanceTimersByTime(300);
     expect(stylesOnceStarted(content)).toEqual(['::-webkit-scrollbar {}']);
     expect(stylesOnceStarted(plain)).toEqual([]);
   });
 
-  it('waits no longer than its element lives', () => {
+  it('stops waiting when its element is destroyed', () => {
     const { page, content } = show();
     page.destroy();
     expect(stylesOnceStarted(content)).toEqual([]);
   });
 
-  it('leaves the mobile view alone', () => {
+  it('does nothing in the mobile view', () => {
     isDesktop = false;
     expect(stylesOnceStarted(show().content)).toEqual([]);
   });

@@ -2,10 +2,10 @@ import { DOCUMENT, DestroyRef, Directive, ElementRef, type OnInit, inject } from
 import { AppSettings } from '../../core/settings/app-settings';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 
-/** The toolkit gives its elements a shadow root only once it has started them. */
+/** In ms. Ionic adds the shadow root only when it initialises an element. */
 const SHADOW_ROOT_RETRY = 100;
 
-/** Gives the scrollable content of a page the desktop's thin scroll bars. */
+/** Adds the thin scroll bars of the desktop to the scrollable content of a page. */
 @Directive({ selector: '[qzScrollbarDesign]' })
 export class ScrollbarDesign implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -11,8 +11,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FormatPipesModule } from '../../core/pipes/format-pipes-module';
 
 /**
- * What nearly every page needs, for its `imports`. A constant array rather than a module: a page then
- * carries only what its template uses.
+ * Imports that nearly every page needs. An array instead of a module, so that a page contains only what its
+ * template uses.
  */
 export const SharedPageModule = [
   AsyncPipe,

@@ -4,7 +4,7 @@ import { combineLatest, map } from 'rxjs';
 import type { ViewType } from '../../core/settings/view-type';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 
-/** What elements extend that are shown in one view type only; it shows nothing itself. */
+/** Base class for elements that are shown only on phones or only on desktops. Renders nothing itself. */
 @Component({ selector: 'qz-view-type', template: '' })
 export class ViewTypeElement {
   readonly showForViewType = input<ViewType>();

@@ -32,7 +32,7 @@ class Page extends ViewTypeSwitch {
   }
 }
 
-describe('the switch between the views of a page', () => {
+describe('ViewTypeSwitch', () => {
   let viewType: BehaviorSubject<ViewType | null>;
   let page: ComponentFixture<Page>;
 
@@ -53,7 +53,7 @@ describe('the switch between the views of a page', () => {
     return page.nativeElement.textContent.trim();
   };
 
-  it('shows the component of the view type and hands it the inputs', async () => {
+  it('shows the component of the current view type and passes the inputs on', async () => {
     expect(await shown()).toBe('');
     viewType.next('MOBILE');
     expect(await shown()).toBe('mobile bets');
@@ -64,7 +64,7 @@ describe('the switch between the views of a page', () => {
     expect(await shown()).toBe('desktop odds');
   });
 
-  it('drops a component that arrives after the view type has changed again', async () => {
+  it('ignores a component that loads after the view type has changed again', async () => {
     let arrive!: (component: Type<unknown>) => void;
     desktop.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
     viewType.next('DESKTOP');
@@ -74,7 +74,7 @@ describe('the switch between the views of a page', () => {
     expect(await shown()).toBe('mobile bets');
   });
 
-  it('stops when the page says so', async () => {
+  it('stops following the view type when `stop$` emits', async () => {
     viewType.next('MOBILE');
     expect(await shown()).toBe('mobile bets');
     stop$.next();
@@ -82,7 +82,7 @@ describe('the switch between the views of a page', () => {
     expect(await shown()).toBe('mobile bets');
   });
 
-  it('asks again for a component that could not be downloaded', async () => {
+  it('retries a component that failed to load', async () => {
     vi.useFakeTimers();
     desktop.mockRejectedValueOnce(new Error('offline'));
     viewType.next('DESKTOP');
@@ -93,8 +93,8 @@ describe('the switch between the views of a page', () => {
   });
 });
 
-describe('an element of one view type', () => {
-  it('is shown in that view type only', async () => {
+describe('ViewTypeElement', () => {
+  it('is shown only in its view type', async () => {
     const viewType = new BehaviorSubject<ViewType | null>('MOBILE');
     TestBed.configureTestingModule({
       providers: [{ provide: ViewTypeService, useValue: { getViewTypeAsObservable: () => viewType } }],

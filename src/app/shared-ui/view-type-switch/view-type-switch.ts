@@ -14,12 +14,12 @@ import { clientPart } from '../../core/start/client-parts';
 import type { ViewType } from '../../core/settings/view-type';
 import { ViewTypeElement } from '../view-type-element/view-type-element';
 
-/** Fetches a component; the view that is not shown is not downloaded. */
+/** Loads the component of a view. Only that of the current view type is called. */
 export type ComponentLoader = () => Promise<Type<unknown>>;
 
 /**
- * What pages extend that have a desktop and a mobile component: their own template holds the anchor
- * `<ng-container #dynamicView />`, and an effect that reads `getComponentRef()` hands the inputs on.
+ * Base class for pages with separate components for desktop and mobile. Their template contains the anchor
+ * `<ng-container #dynamicView />`, and an effect that reads `getComponentRef()` passes the inputs on.
  */
 @Component({ selector: 'qz-view-type-switch', template: '' })
 export class ViewTypeSwitch extends ViewTypeElement {
@@ -28,7 +28,10 @@ export class ViewTypeSwitch extends ViewTypeElement {
   private readonly componentRef = signal<ComponentRef<unknown> | null>(null);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Follows the view type until `stop$` emits or the page is gone; a load that is overtaken is dropped. */
+  /**
+   * Renders the component of the current view type until `stop$` emits or the page is destroyed. If the view
+   * type changes while a component is loading, that component is ignored.
+   */
   initViewTypeHandler(
     desktop: ComponentLoader | null,
     mobile: ComponentLoader | null,
@@ -51,7 +54,10 @@ export class ViewTypeSwitch extends ViewTypeElement {
       });
   }
 
-  /** The component shown now; a signal read, so effects and templates follow it. */
+  /**
+   * Returns the component that is currently shown. Reads a signal, so effects and templates are updated when it
+   * changes.
+   */
   getComponentRef(): ComponentRef<unknown> | null {
     return this.componentRef();
   }

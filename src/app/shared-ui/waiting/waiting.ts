@@ -3,10 +3,13 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Failure } from '../failure/failure';
 
-/** How long an outside party may take before the user is told that something is wrong. */
+/** Time in ms that an external party has before an error is shown. */
 const PATIENCE = 10_000;
 
-/** Stands where an outside party has yet to draw; the page takes it away when that has come. */
+/**
+ * Spinner in place of content that an external script still has to render. The page removes it when the content
+ * has appeared.
+ */
 @Component({
   selector: 'qz-waiting',
   imports: [Failure, IonSpinner, TranslatePipe],
@@ -17,7 +20,7 @@ const PATIENCE = 10_000;
       <ion-spinner [attr.aria-label]="'global.please_wait' | translate" />
     }
   `,
-  // As high as the page, without its bars.
+  // The height of the page without its bars.
   styles: `
     :host {
       display: grid;
@@ -27,7 +30,7 @@ const PATIENCE = 10_000;
   `,
 })
 export class Waiting {
-  /** What is said when nothing comes. */
+  /** Error message if nothing has loaded in time. */
   readonly message = input.required<ReturnType<Failure['message']>>();
   readonly retry = output<void>();
 
