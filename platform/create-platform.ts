@@ -72,17 +72,20 @@ import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 export interface PlatformOptions {
   readonly edition: EditionCode;
-  /** Switches on everything that any operator may have. */
+  /** Switches on all features that any operator may have. */
   readonly showcase?: boolean;
-  /** The folder of the built client. */
+  /** Folder of the built client. */
   readonly client: string;
-  /** About how many matches run at once; above the usual number, odds and their changes grow with them. */
+  /**
+   * Approximate number of matches that are live at the same time. Above the default there are also more odds and
+   * more changes of odds.
+   */
   readonly liveMatches?: number;
-  /** The clock by which matches are played and priced. */
+  /** Clock for the matches and their odds. */
   readonly now?: () => number;
 }
 
-/** One platform in this process: its whole state lives here and ends with it. */
+/** Creates a platform with its own state, which is only kept in memory. */
 export function createPlatform(options: PlatformOptions): { server: Server; platform: Platform } {
   const { edition: code, showcase, client, liveMatches = 0, now = Date.now } = options;
   const edition = editionByCode(code, showcase);

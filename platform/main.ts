@@ -10,9 +10,9 @@ const { values } = parseArgs({
     edition: { type: 'string', default: process.env['EDITION'] ?? 'korrs' },
     showcase: { type: 'boolean', default: process.env['SHOWCASE'] === 'true' },
     client: { type: 'string', default: 'dist/client/browser' },
-    // Nobody has played yet: the browser tests begin so, and starting takes half the time.
+    // Starts without any played tickets. Used by the browser tests, and takes half the time.
     unplayed: { type: 'boolean', default: false },
-    // 300 matches bring 60,000 odds and 1,000 changes a second.
+    // 300 matches have 60,000 odds, of which 1,000 change every second.
     'live-matches': { type: 'string', default: process.env['LIVE_MATCHES'] ?? '60' },
   },
 });

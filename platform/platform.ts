@@ -32,15 +32,15 @@ import type { PayInScene } from './tickets/pay-in-scene.ts';
 import type { Script } from './tickets/script.ts';
 import type { Tickets } from './tickets/tickets.ts';
 
-/** What every subject of the platform can reach. */
+/** Everything that the subjects of the platform share. */
 export interface Platform {
   readonly edition: Edition;
   readonly switches: EditionSwitches;
-  /** Below the context of the web application. */
+  /** Routes below the context of the web application. */
   readonly vudo: Router;
-  /** Below the context of the REST API. */
+  /** Routes below the context of the REST API. */
   readonly rest: Router;
-  /** Addresses that only tests know. */
+  /** Routes for tests. */
   readonly steering: Router;
   readonly gates: Gate[];
   readonly upgrades: Upgrade[];
@@ -71,7 +71,7 @@ export interface Platform {
   readonly jackpots: Jackpots;
   readonly payInDesk: PayInDesk;
   readonly cashOuts: CashOuts;
-  /** What tests want of the next pay-ins and cash-outs. */
+  /** Results that tests have set for the next pay-ins and cash-outs. */
   readonly payInScript: Script<PayInScene>;
   readonly cashOutScript: Script<CashOutScene>;
 }

@@ -1,4 +1,4 @@
-/** Steps that are due later, all of which can be called off together. */
+/** Timers that can all be cancelled together. */
 export class Timers {
   private readonly timers = new Set<NodeJS.Timeout>();
 

@@ -1,4 +1,6 @@
-/** The number of a bank account as banks write it: their own three digits, thirteen of the account, two to check them. */
+/**
+ * Returns a bank account number in the banks' format: 3 digits for the bank, 13 for the account, 2 check digits.
+ */
 export function accountNumber(bank: string, account: number | bigint): string {
   const digits = bank + String(account).padStart(13, '0');
   return digits + checkDigits(digits);

@@ -32,7 +32,7 @@ function registerLogin({ vudo, steering, edition, accounts, sessions }: Platform
     data: sessions.isExpired(query.get('session') ?? ''),
   }));
 
-  /** Logs a partner's player in by the token that the partner was given for him. */
+  /** Logs a player in with the token that a partner has received for them. */
   const partnerLogin = (token: unknown, isComplete: boolean) => {
     const player = isComplete && typeof token === 'string' ? sessions.redeem(token) : null;
     return player

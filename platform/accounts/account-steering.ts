@@ -4,7 +4,7 @@ import type { Account } from './accounts.ts';
 import type { MoneyChange } from './money.ts';
 import { changeStatus } from './user-status.ts';
 
-/** What tests do to an account from outside. */
+/** Routes with which tests change accounts. */
 export function registerAccountSteering(platform: Platform): void {
   const { steering, accounts, money, notifications, documents } = platform;
   const change = (path: string, step: (account: Account, exchange: Exchange) => void) =>
@@ -20,9 +20,8 @@ export function registerAccountSteering(platform: Platform): void {
     const { amount, depositAccount = 'MONRI' } = json<{ amount: number; depositAccount?: string }>();
     money.deposit(account, amount, depositAccount);
   });
-  /** Changes fields of the user record. */
   change('status', (account, { json }) => changeStatus(account, json(), notifications));
-  /** Ends the look at the document that the user has sent. */
+  /** Ends the review of the document that the user has sent. */
   change('document', (account, { json }) => {
     const { isAccepted } = json<{ readonly isAccepted: boolean }>();
     if (!documents.decide(account, isAccepted)) throw new Error('There is no document to look at');

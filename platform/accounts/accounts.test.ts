@@ -11,7 +11,7 @@ const { accounts, notifications, money } = platform;
 const told = (username: string) =>
   notifications.of(accounts.byUsername(username)!.info.uuid).map(({ notificationType }) => notificationType);
 
-test('the README tells of every account', () => {
+test('the README describes every account', () => {
   const rows = readFileSync('platform/README.md', 'utf8').replaceAll(/ +\|/g, ' |');
   const missing = FIRST_ACCOUNTS.map(({ username, about }) => `| \`${username}\` | ${about} |`);
   assert.deepEqual(
@@ -20,7 +20,7 @@ test('the README tells of every account', () => {
   );
 });
 
-test('every change of money gets its number, and a first deposit its date', () => {
+test('every change of money increases its number, and the first deposit sets its date', () => {
   const newcomer = accounts.byUsername('newcomer')!;
   const { lscn } = newcomer;
   money.deposit(newcomer, 0.1, 'MONRI');
@@ -30,7 +30,7 @@ test('every change of money gets its number, and a first deposit its date', () =
   assert.deepEqual(told('newcomer'), ['DEPOSIT']);
 });
 
-test('a gift is activated once, with a bonus that the last deposit allows', async () => {
+test('a gift can be activated once, with a bonus for which the last deposit is large enough', async () => {
   const activate = (giftUuid: string, bonusId: number) =>
     ask('ana', `/profile/gift/activate.html?giftUuid=${giftUuid}&bonusId=${bonusId}`, '{}');
   const list = await ask('ana', '/profile/gifts.html');
@@ -42,7 +42,7 @@ test('a gift is activated once, with a bonus that the last deposit allows', asyn
   assert.deepEqual(told('ana'), ['BONUS']);
 });
 
-test('a promo code brings its gift once', async () => {
+test('a promo code can be used once', async () => {
   const claim = (code: string) => ask('boris', `/profile/assignPromoGift.html?promoCode=${code}`, '{}');
   const answers = [await claim('NO'), await claim(PROMO_CODE), await claim(PROMO_CODE)];
   assert.deepEqual(

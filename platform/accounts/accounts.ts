@@ -10,7 +10,7 @@ import {
 } from './first-accounts.ts';
 import { papersOf } from './papers.ts';
 
-/** The bank accounts of a user and how far each has been checked. */
+/** A user's bank account, and the state of its verification. */
 export interface BankAccount {
   readonly id: number;
   readonly userUuid: string;
@@ -19,22 +19,22 @@ export interface BankAccount {
   readonly ctime: number;
 }
 
-/** A part of the free bets that can't be staked until the user has staked enough money of his own. */
+/** Part of the free bets that can't be staked until the user has staked enough of their own money. */
 export interface LockedBonus {
   readonly bonusAmount: number;
   readonly requiredTurnover: number;
-  /** What he has yet to stake. */
+  /** Amount that still has to be staked. */
   diff: number;
   readonly expiryDate: number | null;
   readonly minNumOfMatches: number | null;
   readonly minTotalOdd: number | null;
 }
 
-/** A payout that the user has asked for and not yet got; its amount is reserved. */
+/** A withdrawal that is not paid out yet. Its amount is reserved. */
 export interface Withdrawal {
   readonly uuid: string;
   readonly amount: number;
-  /** Who pays out; null is the operator himself. */
+  /** Payment provider, or `null` if the operator pays out itself. */
   readonly depositAccount: string | null;
   readonly additionalInfo: string | null;
 }
@@ -44,18 +44,18 @@ export interface Account {
   password: string;
   refusal?: LoginRefusal;
   missingProof?: Proof;
-  /** The missing proof has been sent and is being looked at. */
+  /** The missing proof has been sent and is being reviewed. */
   isProofSent?: boolean;
   readonly hasGifts?: boolean;
-  /** What "/profile/iUserInfo.json" answers. */
+  /** Response of "/profile/iUserInfo.json". */
   info: Record<string, unknown> & { readonly uuid: string };
-  /** What "/profile/iUserForm.json" answers besides. */
+  /** Further fields in the response of "/profile/iUserForm.json". */
   details: Record<string, unknown>;
   bankAccounts: readonly BankAccount[];
   withdrawal: Withdrawal | null;
   lastDeposit: { readonly amount: number; readonly depositDate: number } | null;
   lastLogin: number | null;
-  /** The newest first; these and the rest are changed by `Money` alone. */
+  /** Newest first. Change these and the amounts below only through `Money`. */
   readonly transactions: Transaction[];
   balance: number;
   reserved: number;
@@ -65,7 +65,7 @@ export interface Account {
   lscn: number;
 }
 
-/** The people who can log in; what they do changes them until the next reset. */
+/** All accounts. Changes to them are kept until the next reset. */
 export class Accounts {
   private readonly edition: Edition;
   private accounts: Account[] = [];
@@ -91,7 +91,7 @@ export class Accounts {
     const yesterday = Date.now() - 86_400_000;
     const opening = (accountType: Transaction['accountType'], amount: number) =>
       amount ? [transactionOf(0, accountType, amount, { transactionType: 'DEPOSIT' }, yesterday)] : [];
-    /** Who has only just registered has told nothing but his name. */
+    /** Users who haven't finished their registration have only given their name. */
     const isKnown = !info?.['registrationStatus'];
     const added: Account = {
       ...account,
@@ -168,20 +168,23 @@ export class Accounts {
     return this.accounts;
   }
 
-  /** Somebody has looked at the user's identity card, so that he need not tell what stands there. */
+  /**
+   * Copies the data of the user's identity card into the account after a check, so that they don't have to enter
+   * it.
+   */
   readPapers(account: Account, country: string | undefined): void {
     account.details = { ...papersOf(this.accounts.indexOf(account)), ...account.details };
     account.info['country'] ??= country;
   }
 
-  /** People log in by their e-mail address as well. */
+  /** Finds an account by username or e-mail address. */
   byUsername(name: string): Account | undefined {
     const wanted = name.trim().toLowerCase();
     return this.accounts.find(({ username, info }) => username === wanted || info['email'] === wanted);
   }
 }
 
-/** Why this user may not come in now; a self-exclusion ends by itself. */
+/** Returns why the user may not log in now. A self-exclusion is lifted when its time is over. */
 export function refusalOf(account: Account): LoginRefusal | undefined {
   const { refusal, info } = account;
   const isOver = refusal?.status === '5' && refusal.message && Number(refusal.message) <= Date.now();

@@ -1,27 +1,27 @@
-/** Why a login with the right password is refused all the same. */
+/** Why a login is refused although the password is correct. */
 export interface LoginRefusal {
   readonly status: '1' | '2' | '4' | '5' | '6' | '7';
-  /** Of a self-exclusion ("5") the moment of its end, or nothing when it has none. */
+  /** For a self-exclusion (status "5"): timestamp of its end, or an empty string if it has no end. */
   readonly message: string;
 }
 
-/** What the user has yet to prove by a document before money is paid out. */
+/** Document that the user has to provide before money is paid out. */
 export type Proof = 'ADDRESS' | 'BANK_ACCOUNT';
 
 export interface FirstAccount {
   readonly username: string;
   readonly firstname: string;
   readonly lastname: string;
-  /** What the account is good for, as the README tells it. */
+  /** Purpose of the account, with the same words as in the README. */
   readonly about: string;
   readonly balance: number;
   readonly freebet: number;
-  /** So much of the free bets. */
+  /** Part of `freebet` that can't be staked yet. */
   readonly lockedFreebet?: number;
   readonly hasGifts?: boolean;
   readonly missingProof?: Proof;
   readonly refusal?: LoginRefusal;
-  /** Where the user record differs from that of somebody who has nothing left to do. */
+  /** Fields that differ from the record of a user who has finished all checks. */
   readonly info?: Readonly<Record<string, unknown>>;
 }
 
@@ -40,7 +40,7 @@ const player = (username: string, about: string, rest: Partial<FirstAccount> = {
 const refused = (username: string, about: string, status: LoginRefusal['status'], message: string) =>
   player(username, about, { balance: 0, refusal: { status, message } });
 
-/** Everybody who is known to a platform that has just started. */
+/** Accounts of a platform that has just started. */
 export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
   player('ana', 'fully verified; money, free bets and every kind of gift', {
     firstname: 'Ana',

@@ -2,7 +2,7 @@ import type { Exchange, Handler } from '../http/router.ts';
 import type { Account } from './accounts.ts';
 import type { Sessions } from './sessions.ts';
 
-/** Answers a logged-in user out of his account; a visitor gets null. */
+/** Handles requests of logged-in users. Visitors get `null`. */
 export function forUsers(
   sessions: Sessions,
   answer: (account: Account, exchange: Exchange) => unknown,

@@ -27,7 +27,7 @@ const TEXTS = {
   excluded: namesOf('Isključeni ste iz igre.', 'You are excluded from play.', 'Исклучени сте од играта.'),
 };
 
-/** What protects a player from himself: limits that refuse, and an exclusion that lets him in no more. */
+/** Responsible gaming: limits that players set for themselves, and self-exclusion. */
 export function registerLimits({ vudo, sessions, edition, limits }: Platform): void {
   const ccy = currencyOf(edition);
   vudo.get(
@@ -63,7 +63,7 @@ export function registerLimits({ vudo, sessions, edition, limits }: Platform): v
   );
 }
 
-/** Null has no end, undefined is no period. */
+/** Returns the end of an exclusion: `null` if it has no end, `undefined` if the period is invalid. */
 function endOf(type: string | undefined, period: number): number | null | undefined {
   if (type === 'n') return null;
   if (!Number.isInteger(period) || period < 1) return undefined;

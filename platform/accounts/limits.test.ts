@@ -4,7 +4,7 @@ import { askingUsers } from '../testing/asking-users.ts';
 
 const { ask, platform, addressOf } = askingUsers();
 
-test('a lower limit holds at once, a higher one not yet, and what it leaves goes down with every stake', async () => {
+test('a lower limit applies at once and a higher one later, and every stake reduces what is left', async () => {
   const change = async (value: string, type = 'b') =>
     (await ask('ana', `/profile/changeLimit.json?period=d&type=${type}&value=${value}`)).limits.betting.DAY;
   const ana = platform.accounts.byUsername('ana')!;
@@ -22,7 +22,7 @@ test('a lower limit holds at once, a higher one not yet, and what it leaves goes
   assert.deepEqual(allowed(500, 500.01), [true, false]);
 });
 
-test('whoever excludes himself is out, and does not come in again', async () => {
+test('a self-exclusion ends all sessions and blocks new ones until it is over', async () => {
   const boris = platform.accounts.byUsername('boris')!;
   const { rtkn } = platform.sessions.open(boris, true);
   const exclude = (fields: Record<string, string>) =>

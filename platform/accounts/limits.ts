@@ -16,18 +16,21 @@ interface Limit {
 const NONE: Limit = { value: null, changedValue: null, startingFrom: null };
 const DAY = 86_400_000;
 
-/** The limits that players have set themselves, and what they leave of each. */
+/** Limits that players have set for themselves, and checks whether an amount is within them. */
 export class Limits {
   private readonly limits = new WeakMap<Account, Map<string, Limit>>();
 
-  /** As clients read them. */
+  /** Returns all limits in the format of the API. */
   of(account: Account) {
     const periods = (group: LimitGroup) =>
       Object.fromEntries(PERIODS.map((period) => [period, this.limit(account, group, period)]));
     return Object.fromEntries(GROUPS.map((group) => [group, periods(group)]));
   }
 
-  /** A lower one holds at once; nobody raises his in the heat of the moment. */
+  /**
+   * A lower limit applies at once. A higher one applies two days later, so that players don't raise it on
+   * impulse.
+   */
   change(account: Account, group: LimitGroup, period: LimitPeriod, wanted: number): Limit {
     const { value } = this.limit(account, group, period);
     const isRaised = value !== null && wanted > value;
@@ -38,7 +41,7 @@ export class Limits {
     return changed;
   }
 
-  /** Whether so much more is still within all limits of this kind. */
+  /** Returns whether a further `amount` is within all limits of this group. */
   allow(account: Account, group: LimitGroup, amount: number): boolean {
     return PERIODS.every((period) => {
       const { value } = this.limit(account, group, period);
@@ -46,7 +49,10 @@ export class Limits {
     });
   }
 
-  /** Of tickets and games alike. Who has excluded himself stakes nothing, in a game that he had open either. */
+  /**
+   * Checks the stakes of tickets and games. Self-excluded players can't stake anything, even in a game that is
+   * already open.
+   */
   allowStake(account: Account, stake: number): boolean {
     if (account.info['selfExcluded']) return false;
     return this.allow(account, 'betting', stake) && this.allow(account, 'losses', stake);
@@ -64,7 +70,7 @@ export class Limits {
   }
 }
 
-/** The transactions that a limit counts: "WT" are the stakes and the wins of games. */
+/** Transaction types that count towards each limit. "WT" covers both stakes and wins of games. */
 const COUNTED: Record<LimitGroup, readonly string[]> = {
   deposite: ['DEPOSIT'],
   betting: ['BET', 'WT'],
@@ -77,7 +83,8 @@ function usedSince({ transactions }: Account, group: LimitGroup, start: number):
     .filter(({ transactionType }) => COUNTED[group].includes(transactionType))
     .reduce((sum, { transactionType, reservationType, amount }) => {
       if (group === 'deposite' || reservationType === 'OUT') return sum + amount;
-      // A stake given back was none; what a game pays is not told from its stake otherwise.
+      // A returned stake is subtracted. An incoming "WT" is a win or a returned stake, so only the limit for
+      // losses counts it.
       return group === 'losses' || transactionType === 'BET' ? sum - amount : sum;
     }, 0);
 }

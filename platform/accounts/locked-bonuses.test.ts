@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Account } from './accounts.ts';
 import { freebetAccountOf, lockedAmount, turnOver } from './locked-bonuses.ts';
 
-test('a part of the free bets is locked until enough was staked, and given back stakes count no longer', () => {
+test('a bonus stays locked until enough is staked, and returned stakes are subtracted', () => {
   const bonus = { bonusAmount: 200, requiredTurnover: 1000, diff: 300 };
   const account = { freebet: 500, bonuses: [bonus] } as unknown as Account;
   turnOver(account, 250);

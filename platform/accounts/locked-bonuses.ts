@@ -13,7 +13,7 @@ export const freebetAccountOf = (account: Account) => ({
   },
 });
 
-/** Own money that was staked unlocks bonuses, the oldest first; what is given back of it counts no longer. */
+/** Counts a stake of the user's own money towards the oldest locked bonus. Negative for returned stakes. */
 export function turnOver(account: Account, stake: number): void {
   const [bonus] = locked(account);
   if (bonus) bonus.diff = Math.min(Math.max(0, bonus.diff - stake), bonus.requiredTurnover);

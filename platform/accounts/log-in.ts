@@ -2,7 +2,7 @@ import { reply } from '../http/router.ts';
 import { type Account, refusalOf } from './accounts.ts';
 import type { Sessions } from './sessions.ts';
 
-/** What a client gets for a user whom the platform has recognised. */
+/** Opens a session and returns the response for the client. */
 export function openSession(sessions: Sessions, account: Account, remembered = false) {
   const { token, rtkn, utkn } = sessions.open(account, remembered);
   const { uuid } = account.info;
@@ -10,7 +10,7 @@ export function openSession(sessions: Sessions, account: Account, remembered = f
   return { token, rtkn, utkn, cstamp: `c${uuid.slice(-4)}`, uuid };
 }
 
-/** As `openSession`, for an account that may be closed to its own user. */
+/** Like `openSession`, but refuses blocked accounts. */
 export function logIn(sessions: Sessions, account: Account, remembered = false) {
   const refusal = refusalOf(account);
   if (refusal) return reply(refusal.status === '4' ? 503 : 401, refusal);

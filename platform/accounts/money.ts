@@ -4,14 +4,14 @@ import type { Account } from './accounts.ts';
 import { cents } from './amounts.ts';
 import { type MoneyReason, type Transaction, transactionOf } from './transaction.ts';
 
-/** How much more there is of each; less is a negative amount. */
+/** Amounts to add. Negative amounts are subtracted. */
 export interface MoneyChange {
   readonly balance?: number;
   readonly reserved?: number;
   readonly freebet?: number;
 }
 
-/** The one place where money moves: every change gets its number and is written down, and its owner is told. */
+/** All changes of money go through this class: it numbers and records them, and notifies the user. */
 export class Money {
   private readonly notifications: Notifications;
 
@@ -41,7 +41,7 @@ export class Money {
     if (freebet) tell({ accountType: 'FB', balance: account.freebet, lscn });
   }
 
-  /** What the user can spend: the rest waits to be paid out. */
+  /** Returns the money that the user can spend. The rest is reserved for withdrawals. */
   available({ balance, reserved }: Account): number {
     return cents(balance - reserved);
   }

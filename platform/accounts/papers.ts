@@ -1,6 +1,6 @@
 import { personalNumber } from '../registration/personal-number.ts';
 
-/** What the identity card says of the user who has that place among all. */
+/** Returns the data on the identity card of the user with this index. */
 export function papersOf(place: number) {
   return {
     personalNumber: personalNumber('0407990', place),

@@ -4,7 +4,7 @@ import { askingUsers } from '../testing/asking-users.ts';
 
 const { ask } = askingUsers();
 
-test('a document may be as large as its sender is told', async () => {
+test('accepts documents up to the size limit of their type', async () => {
   for (const [documentType, bytes, answer] of [
     ['ID', 1_048_575, 'OK'],
     ['ID', 1_048_576, 'ERROR'],

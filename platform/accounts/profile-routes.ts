@@ -7,15 +7,15 @@ import { currencyOf } from './amounts.ts';
 import { forUsers } from './for-users.ts';
 import { freebetAccountOf } from './locked-bonuses.ts';
 
-/** The fields of the user's form that belong to his record; the rest are details that only the form knows. */
+/** Form fields that are stored in the user record. All others are stored as details. */
 const RECORD_FIELDS = ['firstname', 'lastname', 'email', 'nickname', 'country', 'username'];
 const IDENTITY_DOCUMENTS = ['ID', 'P', 'SF'];
 const DOCUMENT_TYPES = [...IDENTITY_DOCUMENTS, 'CC'];
-/** How a document of each type begins. */
+/** First characters of a base64-encoded document, by file type. */
 const HEADS: Readonly<Record<string, string>> = { jpeg: '/9j/', png: 'iVBO', pdf: 'JVBE' };
-/** So many bytes are too many. */
+/** Documents must be smaller than this, in bytes. */
 const LARGEST_DOCUMENT = 1_048_576;
-/** The same for the papers of a bank account, whose small print has to stay legible. */
+/** Limit for the documents of a bank account. It is higher, because their small print has to be legible. */
 const LARGEST_PRINT = 2_000_000;
 
 const SAVED = namesOf('Podaci su sačuvani.', 'Your details have been saved.', 'Податоците се зачувани.');
@@ -31,7 +31,7 @@ const WRONG_DOCUMENT = namesOf(
   'Документот не може да се прочита.',
 );
 
-/** What the user is and has, and the changes that he makes to it himself. */
+/** The user's data, and the changes that users make themselves. */
 export function registerProfile({ vudo, sessions, edition, bankAccounts, documents }: Platform): void {
   const currency = currencyOf(edition);
   const read = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>

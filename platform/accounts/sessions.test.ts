@@ -40,7 +40,7 @@ test('a renewed session replaces the old one', async () => {
   assert.deepEqual([body.username, again], ['ana', null]);
 });
 
-test('a remembered session that was lost comes back once, by its user record', async () => {
+test('a remembered session can be reopened once after it has expired, by requesting the user record', async () => {
   const { token, rtkn } = sessions.open(ana, true);
   sessions.expire('ana');
   assert.equal((await ask(USER, { 'x-auth-token': token, rtkn })).auth, 'false');
@@ -52,13 +52,13 @@ test('a remembered session that was lost comes back once, by its user record', a
   assert.equal((await ask(USER, { rtkn: back.rtkn! })).auth, 'true');
 });
 
-test('a logout forgets a remembered session too', async () => {
+test('a logout also ends a remembered session', async () => {
   const { token, rtkn } = sessions.open(ana, true);
   assert.equal((await ask(`/logout.html?auth-token=${token}`)).auth, 'false');
   assert.equal((await ask(USER, { rtkn })).auth, 'false');
 });
 
-test('a session ends when it was not used for its length; asking about it is no use', async () => {
+test('a session expires if it is not used, and checking for expiry does not extend it', async () => {
   mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const { token } = sessions.open(ana, false);
   const isExpired = async () => (await ask(`/checkIfSessionExpired.json?session=${token}`)).body.data;
@@ -71,7 +71,7 @@ test('a session ends when it was not used for its length; asking about it is no 
   assert.equal((await ask(USER, { 'x-auth-token': token })).auth, 'false');
 });
 
-test('a token that was handed over opens one session, by header or by a partner', async () => {
+test('a one-time token opens one session, by header or through a partner', async () => {
   const external = { extkn: sessions.handOver('ana') };
   const opened = await ask(USER, external);
   assert.deepEqual([opened.body.username, opened.external], ['ana', 'true']);
@@ -88,7 +88,7 @@ test('a token that was handed over opens one session, by header or by a partner'
   assert.equal((await ask(USER, { 'x-auth-token': answers[1]!.body.data.token })).body.username, 'ana');
 });
 
-test('a login is refused with the reason of its account', async () => {
+test('a login is refused with the status of the account', async () => {
   const refused = accounts.all().filter(({ refusal }) => refusal);
   const refusals = [ana, ...refused].map(async ({ username, password }) => {
     const form = new URLSearchParams({ j_username: username, j_password: password });
@@ -109,7 +109,7 @@ test('a login is refused with the reason of its account', async () => {
   assert.equal((await ask('/loginProcess', {}, wrong)).body.status, '3');
 });
 
-test('a post from another site is refused', async () => {
+test('a POST request from another site is rejected', async () => {
   const cookie = { Cookie: 'lang=sr; XSRF-TOKEN=X1' };
   const cases: [headers: Record<string, string>, status: number][] = [
     [{}, 401],

@@ -10,14 +10,17 @@ export interface Session {
   readonly rtkn: string;
   readonly utkn: string;
   readonly username: string;
-  /** A remembered session can be opened again with its `rtkn` alone, once. */
+  /** A remembered session can be reopened once, with its `rtkn` alone. */
   readonly remembered: boolean;
   lastUse: number;
 }
 
-/** The logged-in sessions: issued by a login, renewed and dropped through the headers of any answer. */
+/**
+ * Sessions of logged-in users. They are opened by a login, and renewed or ended through the headers of any
+ * response.
+ */
 export class Sessions {
-  /** How long a session lasts after its last request, in milliseconds. */
+  /** Lifetime of a session after its last request, in ms. */
   length = HALF_AN_HOUR;
 
   private readonly accounts: Accounts;
@@ -45,7 +48,7 @@ export class Sessions {
     this.remembered.delete(session.rtkn);
   }
 
-  /** None of them can be opened again. */
+  /** Ends all sessions of a user, including those that could be reopened. */
   closeAll({ username }: Account): void {
     const open = [...this.sessions.values()].filter((session) => session.username === username);
     open.forEach(({ token }) => this.close(token));
@@ -66,28 +69,28 @@ export class Sessions {
     return (session && this.accounts.byUsername(session.username)) ?? null;
   }
 
-  /** A token by which a partner or another site of the operator brings its player along; good for one use. */
+  /** Returns a one-time token with which a partner, or another site of the operator, logs a player in. */
   handOver(username: string): string {
     const token = randomUUID();
     this.handedOver.set(token, username);
     return token;
   }
 
-  /** Nobody comes in by it whom a login would refuse. */
+  /** Returns the account of a one-time token, or `null` if the token is invalid or a login would be refused. */
   redeem(token: string | undefined): Account | null {
     const account = this.accounts.byUsername(this.handedOver.get(token ?? '') ?? '');
     this.handedOver.delete(token ?? '');
     return account && !refusalOf(account) ? account : null;
   }
 
-  /** Ends the user's sessions as time would; a remembered one can be opened again. */
+  /** Ends the user's sessions like a timeout. Remembered ones can be reopened. */
   expire(username: string): number {
     const ended = [...this.sessions.values()].filter((session) => session.username === username);
     ended.forEach((session) => this.sessions.delete(session.token));
     return ended.length;
   }
 
-  /** The user's next answer brings new tokens. */
+  /** Issues new tokens with the next response to this user. */
   renew(username: string): void {
     this.renewals.add(username);
   }
@@ -100,7 +103,7 @@ export class Sessions {
     this.renewals.clear();
   }
 
-  /** Says in the headers of every answer below `context` what has become of the request's session. */
+  /** Reports the state of the request's session in the headers of every response below `context`. */
   gate(context: string): Gate {
     return (exchange) => {
       const { path, header, request, response } = exchange;
@@ -118,7 +121,7 @@ export class Sessions {
       response.setHeader('auth', String(!!session));
       if (!session) return undefined;
       response.setHeader('auth-expiration-date', String(this.length));
-      // Asking whether the session has expired must not keep it alive.
+      // Checking whether the session has expired must not extend it.
       if (!path.endsWith('/checkIfSessionExpired.json')) session.lastUse = Date.now();
       return undefined;
     };
@@ -128,7 +131,10 @@ export class Sessions {
     return this.isExpired(token ?? '') ? undefined : this.sessions.get(token!);
   }
 
-  /** A new session for this request: of an external token, by renewal, or a remembered one come back. */
+  /**
+   * Opens a new session for this request if it has an external token, if the current session must be renewed, or
+   * if a remembered session is reopened.
+   */
   private issue({ path, header, response }: Exchange, held: Session | undefined): Session | undefined {
     const external = this.redeem(header('extkn'));
     if (external) {
@@ -140,7 +146,7 @@ export class Sessions {
     }
     const rtkn = header('rtkn') ?? '';
     const username = this.remembered.get(rtkn);
-    // A client that has lost its session asks for the user record without a token.
+    // A client that has lost its session requests the user record without a token.
     if (!username || header('x-auth-token') || !path.endsWith('/iUserInfo.json')) return undefined;
     this.remembered.delete(rtkn);
     return this.open(this.accounts.byUsername(username)!, true);

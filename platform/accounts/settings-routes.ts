@@ -12,7 +12,7 @@ const CONSENTS = [
   'ft_postMail_enabled',
 ];
 
-/** How the operator may write to a user, and what he stays out of. */
+/** Ways in which the operator may contact a user, and whether the user takes part in contests and tournaments. */
 export function registerSettings({ vudo, sessions }: Platform): void {
   const refusals = new WeakMap<Account, ReadonlySet<string>>();
   const refuse = (account: Account, what: string, isRefused: boolean) => {

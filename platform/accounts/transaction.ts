@@ -1,12 +1,12 @@
 import { cents } from './amounts.ts';
 
-/** A change of one of the user's accounts, as he is told of it. */
+/** A change of one of the user's accounts, in the format of the API. */
 export interface Transaction {
-  /** Grows with every change of money. */
+  /** Increases with every change of money. */
   readonly id: number;
   readonly accountType: 'INTERNET' | 'FB';
   readonly transactionDate: number;
-  /** "WT" is one with the provider of a game, who then says more of it. */
+  /** "WT" is a transaction with a game provider, which can return further details. */
   readonly transactionType: 'BET' | 'WIN' | 'BON' | 'WT' | 'ERR' | 'DEPOSIT' | 'WITHDRAWAL' | 'CORRECTION';
   readonly reservationType: 'IN' | 'OUT';
   readonly amount: number;
@@ -18,11 +18,13 @@ export interface Transaction {
   readonly applicationName?: string;
   readonly externalTicketId?: string;
   readonly domain?: string;
-  /** Of its record with the tax office, where there is one. */
+  /** UUID of the record with the tax office, if there is one. */
   readonly rasUuid?: string;
 }
 
-/** What moved the money: the kind as the list of transactions names it, and what it belongs to. */
+/**
+ * Reason for a change of money: its type in the list of transactions, and the ticket or game that it belongs to.
+ */
 export type MoneyReason = Omit<
   Transaction,
   'id' | 'accountType' | 'transactionDate' | 'reservationType' | 'amount'

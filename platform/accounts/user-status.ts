@@ -1,7 +1,7 @@
 import type { Notifications } from '../notifications/notifications.ts';
 import type { Account } from './accounts.ts';
 
-/** The fields of a user record whose changes are told, and by what. */
+/** Notification types by field of the user record. Changes of other fields are not pushed. */
 const TOLD_BY: Readonly<Record<string, string>> = {
   documentStatus: 'ICUSER_DOCUMENT_STATUS_CHANGE',
   identificationStatus: 'ICUSER_IDENTIFICATION_STATUS_CHANGE',
@@ -9,7 +9,7 @@ const TOLD_BY: Readonly<Record<string, string>> = {
   amlBlocked: 'ICUSER_AML_BLOCKED',
 };
 
-/** Changes what the user record says, and tells its user. */
+/** Changes the user record and notifies the user. */
 export function changeStatus(
   account: Account,
   changes: Readonly<Record<string, unknown>>,

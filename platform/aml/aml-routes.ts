@@ -4,7 +4,7 @@ import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
 
-/** How long it takes until an accepted answer has ended the block, in milliseconds. */
+/** Time in ms until an accepted answer ends the block. */
 const DELIBERATION = 1500;
 const TEMPLATE = 7;
 
@@ -20,7 +20,7 @@ const NOT_ASKED = namesOf(
   'Овој одговор не е побаран.',
 );
 
-/** Asks blocked users where their money comes from, and lifts the block when they have said it. */
+/** Asks blocked users about the source of their money, and unblocks them after they have answered. */
 export function registerAml({ vudo, sessions, notifications }: Platform): void {
   const consentOf = (uuid: string) => Number(uuid.slice(-12)) + 1000;
 

@@ -8,7 +8,7 @@ import { type Ticket, isPlayed, tipsOf } from '../tickets/ticket.ts';
 
 const DAY = 86_400_000;
 
-/** Each has rounds of its own length, counted from its first one. */
+/** Each contest has rounds of its own length in ms, numbered from its first one. */
 const CONTESTS = [
   {
     code: 'WEEKEND_RACE',
@@ -38,7 +38,7 @@ const CONTESTS = [
 ];
 type Contest = (typeof CONTESTS)[number];
 
-/** Whoever played at a shop has no name here. */
+/** Players who placed their bet in a shop have no name. */
 const PLAYERS = [
   { firstname: 'milica', lastname: 'kostić', ticketAddress: 'web' },
   { firstname: null, lastname: null, ticketAddress: 'zeleni venac 8, beograd' },
@@ -46,7 +46,7 @@ const PLAYERS = [
   { firstname: 'jovana', lastname: null, ticketAddress: 'web' },
 ];
 
-/** Whoever has the ticket with the largest odds of a round wins. */
+/** In each round, the ticket with the highest odds wins. */
 export function registerContests({ vudo, tickets, edition }: Platform): void {
   const roundOf = ({ round }: Contest, time: number) => Math.floor(time / round.length) - round.first;
   const oddOf = (ticket: Ticket) => tipsOf(ticket.terms).reduce((total, { odd }) => total * odd, 1);

@@ -5,7 +5,7 @@ import type { Platform } from '../platform.ts';
 
 const APPLICATIONS = ['MOBILE', 'DESKTOP', 'KIOSK'];
 
-/** What a client reads before its first screen. */
+/** Settings that clients load before their first screen. */
 export function registerEdition(root: Router, platform: Platform): void {
   const { edition, switches, parameters, sessions, vudo, rest, steering } = platform;
   root.get('/properties', () => switches.properties);
@@ -18,7 +18,7 @@ export function registerEdition(root: Router, platform: Platform): void {
     if (!known || query.get('instance_code') !== edition.properties.instanceCode) {
       return reply(400, { message: 'There are no parameters for this application of this instance' });
     }
-    // The frames of the stand-ins come from here, whatever name the platform is called by.
+    // The stand-ins for external parties run on this server, so use the host name of the request.
     const host = header('host')!;
     const site = `http://${host}`;
     const values = {

@@ -1,6 +1,6 @@
 import type { Edition } from './edition.ts';
 
-/** Why a visitor may not use the site, and what to show him instead. */
+/** Why a visitor may not use the site, and the page to show instead. */
 export interface AccessRefusal {
   readonly message: string;
   readonly reason: 'COUNTRY_BLOCKED' | 'DEVICE_BLOCKED';
@@ -9,7 +9,7 @@ export interface AccessRefusal {
 
 type Values = Readonly<Record<string, unknown>>;
 
-/** What the edition tells its clients before their first screen, as changed by tests until the next reset. */
+/** Settings that clients load before their first screen. Tests can change them until the next reset. */
 export class EditionSwitches {
   properties!: Values;
   instanceParameters!: Values;

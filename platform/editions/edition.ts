@@ -1,11 +1,14 @@
 export type EditionCode = 'korrs' | 'korme' | 'korba' | 'kormk';
 
-/** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
+/**
+ * Where players of an edition find the casino: in the edition's own lobbies, or on one of two sites of a
+ * partner.
+ */
 export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
 
 export interface Edition {
   readonly name: string;
-  /** The answer of the properties request. */
+  /** Response of "/properties". */
   readonly properties: Readonly<Record<string, unknown>> & {
     readonly instanceCode: EditionCode;
     readonly context: string;
@@ -13,14 +16,14 @@ export interface Edition {
   };
   readonly languages: readonly string[];
   readonly casino: Casino;
-  /** Has everything that any operator may have. */
+  /** Has all features that any operator may have. */
   readonly isShowcase: boolean;
-  /** Instance parameters: texts by key; a switch is on only when it is "true". */
+  /** Instance parameters. All values are strings, and a switch is only on if its value is "true". */
   readonly instanceParameters: Readonly<Record<string, string>> & {
-    /** The addresses of the two event servers. */
+    /** URLs of the two event servers. */
     readonly vudo2liveAppUrl: string;
     readonly vudo2offerAppUrl: string;
   };
-  /** Server parameters by name: [type, value]; "B" boolean, "I" integer, "F" decimal, "S" text. */
+  /** Server parameters by name: [type, value]. Types: "B" boolean, "I" integer, "F" decimal, "S" text. */
   readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
 }

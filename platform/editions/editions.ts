@@ -21,7 +21,7 @@ interface Particulars {
   readonly country: string;
   readonly telephone: string;
   readonly casino: Casino;
-  /** Instance parameters that the other editions lack. */
+  /** Instance parameters that only this edition has. */
   readonly own?: Readonly<Record<string, string>>;
 }
 
@@ -70,7 +70,10 @@ const EDITION_CODES = Object.keys(PARTICULARS) as EditionCode[];
 
 const PRIZE_GAME: Names = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
 
-/** A showcase has everything that any operator may have switched on, so that each can be seen at work. */
+/**
+ * Returns the settings of an edition. A showcase has all features that any operator may have, so that each can
+ * be tried out.
+ */
 export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   const particulars = PARTICULARS[code];
   if (!particulars) {
@@ -117,7 +120,8 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       timezoneOffsetInSeconds: '3600',
       vudo2liveAppUrl: '/live-server',
       vudo2offerAppUrl: '/offer-server',
-      // A browser holds six connections to a host, and this one would take another for every window.
+      // Only one edition uses this event stream: it takes a further connection per window, and browsers allow
+      // six per host.
       usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
       coreDesign: 'korvan',

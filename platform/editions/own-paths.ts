@@ -1,6 +1,6 @@
 import type { Edition } from './edition.ts';
 
-/** What the platform answers itself; every other address is the client's. */
+/** Returns the paths that the platform handles itself. All others belong to the client. */
 export function ownPaths({ properties, instanceParameters }: Edition): string[] {
   return [
     '/properties',

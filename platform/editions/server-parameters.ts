@@ -1,7 +1,10 @@
 import type { Account, Accounts } from '../accounts/accounts.ts';
 import type { Edition } from './edition.ts';
 
-/** The levels a value can be set at, the most general first, with what names a user's place there. */
+/**
+ * Levels at which a value can be set, the most general first. Each has the field of the user record that says
+ * where the user belongs.
+ */
 const PLACES = {
   ROOT: null,
   GROUP: 'group',
@@ -16,13 +19,13 @@ export type ParameterLevel = keyof typeof PLACES;
 export interface ParameterChange {
   readonly name: string;
   readonly level: ParameterLevel;
-  /** The group, location, terminal or user that the value is for; none at the root. */
+  /** Group, location, terminal or user that the value applies to. Not set at the level "ROOT". */
   readonly place?: string;
-  /** Without a value the one set at this place is withdrawn. */
+  /** If missing, the value that was set at this place is removed. */
   readonly value?: unknown;
 }
 
-/** A change as clients are told of it. */
+/** A change in the format in which it is pushed to clients. */
 export interface ParameterUpdate {
   readonly key: string;
   readonly level: ParameterLevel;
@@ -30,7 +33,7 @@ export interface ParameterUpdate {
   readonly value: string;
 }
 
-/** The server parameters: the edition's own values, and those set later for everybody or for some. */
+/** Server parameters: the edition's defaults, and values that were set later for all or some users. */
 export class ServerParameters {
   private readonly edition: Edition;
   private readonly accounts: Accounts;
@@ -57,7 +60,7 @@ export class ServerParameters {
     };
   }
 
-  /** Undefined where the edition has no such parameter. */
+  /** Returns `undefined` if the edition has no such parameter. */
   valueFor(account: Account | null, name: string): unknown {
     return this.has(name) ? this.valueAt(name, account?.info ?? {}).value : undefined;
   }
@@ -85,7 +88,7 @@ export class ServerParameters {
     this.changes = [];
   }
 
-  /** The most particular value, down to a level, that holds where a user record says its user is. */
+  /** Returns the most specific value for a user, down to the given level. */
   private valueAt(name: string, info: Readonly<Record<string, unknown>>, down: ParameterLevel = 'IUSER') {
     for (const level of LEVELS.slice(0, LEVELS.indexOf(down) + 1).reverse()) {
       const field = PLACES[level];
@@ -103,5 +106,5 @@ export class ServerParameters {
   }
 }
 
-/** Pushed changes name a parameter by a key that is not its name. */
+/** Pushed changes identify a parameter by this key instead of its name. */
 const keyAt = (place: number) => `P${1000 + place}`;

@@ -1,7 +1,7 @@
 import type { Offer } from '../offer/offer.ts';
 import { type Names, namesOf } from '../texts/names.ts';
 
-/** A gift in every language, without what only the moment of its granting settles. */
+/** A gift with texts in all languages. Its id and its dates are added when it is granted. */
 export interface GiftDraft {
   readonly name: Names | string;
   readonly description: Names | string;
@@ -30,10 +30,10 @@ export interface GiftBonus {
   readonly fsCampaignId?: string;
 }
 
-/** The code that a user can type in to get a gift, once. */
+/** Promo code with which every user gets a gift once. */
 export const PROMO_CODE = 'KORVAN200';
 
-/** One gift of every kind. */
+/** One gift of every type. */
 export function firstGifts(offer: Offer): readonly GiftDraft[] {
   const league = offer.open().find(({ sport }) => sport === 'S')?.league;
   const bonus = (id: number, title: string, minDeposit: number, bonusPercent: number): GiftBonus => {

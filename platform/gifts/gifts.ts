@@ -15,7 +15,7 @@ interface Gift extends Omit<GiftDraft, 'status'> {
 
 const WEEK = 7 * 86_400_000;
 
-/** The gifts of every user. Whoever has one changed is told to read his list again. */
+/** Gifts of all users. When they change, a notification tells the client to reload the list. */
 export class Gifts {
   private readonly offer: Offer;
   private readonly money: Money;
@@ -42,7 +42,7 @@ export class Gifts {
     this.notifications.send(account, 'IUSER_GIFT_CHANGE');
   }
 
-  /** A bonus is paid at once; a stake or free spins wait to be used. */
+  /** Activates a gift. A bonus is paid at once, a free bet or free spins are used later. */
   activate(account: Account, uuid: string, bonusId: number | null): boolean {
     const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
     if (gift?.status !== 'GRANTED') return false;
@@ -65,7 +65,7 @@ export class Gifts {
     return true;
   }
 
-  /** The ticket that it paid for is not played. */
+  /** Makes a gift available again if the ticket that it paid for is not accepted. */
   giveBack(account: Account, uuid: string): void {
     const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
     if (!gift) return;
@@ -73,7 +73,7 @@ export class Gifts {
     this.notifications.send(account, 'IUSER_GIFT_CHANGE');
   }
 
-  /** Pays the stake of a ticket, when the gift is good for such tickets. */
+  /** Pays the stake of a ticket with a gift. Returns `false` if the gift is not valid for this ticket. */
   stake(account: Account, uuid: string, stake: number, odd: number, leagues: readonly number[]): boolean {
     const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
     if (gift?.giftType !== 'BT' || gift.amount !== stake || odd < (gift.minTotalOdd ?? 0)) return false;

@@ -14,9 +14,10 @@ const TYPES: Record<string, string> = {
 };
 
 /**
- * Serves the built client as an operator's web server would: any page address gives the one page. The build
- * has packed its files well, as `.br`; whatever lacks that is packed when it is first asked for. Files are read
- * at once: the threads that would read them later may all be busy with pictures, and a page waits for its scripts.
+ * Serves the built client like an operator's web server: unknown page URLs return `index.html`. The build
+ * contains compressed `.br` files; other files are compressed at the first request. Reads files synchronously,
+ * because the thread pool for asynchronous reads may be busy drawing pictures while a page waits for its
+ * scripts.
  */
 export function builtClient(folder: string): Fallback {
   const compressed = new Map<string, Buffer>();

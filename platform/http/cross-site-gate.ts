@@ -4,12 +4,13 @@ import type { Gate } from './server.ts';
 import { reply } from './router.ts';
 
 const COOKIE = 'XSRF-TOKEN';
-/** Where the pages of the native app come from; they hold no cookies of this site. */
+/** Origins of the native app's pages, which have no cookies of this site. */
 const APP_ORIGINS = ['capacitor://localhost', 'https://localhost', 'http://localhost'];
 
 /**
- * A page of another site can send the visitor's cookies, but cannot read this one to repeat it in a header.
- * Who holds no cookie yet is asked where he comes from. What stands in for outside parties is no part of this site.
+ * Protects against CSRF. Another site can send the visitor's cookies, but can't read them to copy the token into
+ * a header. Visitors without a cookie are checked by the `Origin` header. The stand-ins for external parties are
+ * not protected, because they don't belong to this site.
  */
 export const crossSiteGate: Gate = ({ method, path, header, response }) => {
   if (path.startsWith('/steering/') || path.startsWith(`${OUTSIDE}/`)) return undefined;

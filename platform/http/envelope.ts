@@ -1,7 +1,7 @@
 import { nameIn, type Names } from '../texts/names.ts';
 import type { Exchange } from './router.ts';
 
-/** The envelope of most answers to a wish. */
+/** Format of most responses to a request that changes something. */
 export const accepted = (data: unknown = null, message: string | null = null) => ({
   vudoResponseStatus: 'OK',
   message,
@@ -14,7 +14,7 @@ export const refused = (message: string, data: unknown = null) => ({
   data,
 });
 
-/** A text for the user, in the language that his client asks for. */
+/** Returns a text in the language of the user's client. */
 export function told({ query }: Exchange, names: Names): string {
   return nameIn(names, query.get('locale') ?? '');
 }

@@ -3,14 +3,14 @@ import type { Exchange } from './router.ts';
 
 const PING_EVERY = 4000;
 
-/** The open streams of one event server. Its clock runs only while somebody listens. */
+/** Open streams of an event server. Its timers only run while there are listeners. */
 export class EventServer<Listener> {
   private readonly streams = new Map<EventStream, Listener>();
   private readonly beat: () => void;
   private readonly every: number;
   private timers: readonly NodeJS.Timeout[] = [];
 
-  /** `beat` runs every so many milliseconds. */
+  /** Calls `beat` at an interval of `every` ms. */
   constructor(every: number, beat: () => void) {
     this.every = every;
     this.beat = beat;

@@ -2,12 +2,12 @@ import type { Writable } from 'node:stream';
 import { encodingFor, packer } from './packing.ts';
 import type { Exchange } from './router.ts';
 
-/** A client that takes so little of what it is sent is as good as gone. */
+/** In bytes. A client with more unread data is disconnected. */
 const MOST_UNREAD = 32_000_000;
 
-/** A connection on which the platform speaks and the client listens: server-sent events. */
+/** Connection for server-sent events. */
 export class EventStream {
-  /** Open, but nothing more is said on it: so looks a network that has died without a word. */
+  /** Simulates a network failure without an error: the connection stays open, but nothing is sent. */
   isStalled = false;
   private readonly response: Exchange['response'];
   private readonly body: Writable;
@@ -27,7 +27,7 @@ export class EventStream {
     if (this.body !== response) this.body.pipe(response);
   }
 
-  /** Data of one line: JSON, or a word or two. Without a name the event is a plain message. */
+  /** Sends an event. `data` must be a single line. Without a name it is a plain "message" event. */
   send(data: string, event?: string): void {
     if (this.isStalled || this.response.destroyed) return;
     this.body.write(`${event ? `event: ${event}\n` : ''}data: ${data}\n\n`);
@@ -38,7 +38,7 @@ export class EventStream {
     this.body.end();
   }
 
-  /** Ends as a broken network does. */
+  /** Closes the connection like a network failure. */
   drop(): void {
     this.response.destroy();
   }

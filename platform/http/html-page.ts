@@ -1,6 +1,6 @@
 import { type Reply, reply } from './router.ts';
 
-/** A page that is none of the client's; the body is markup. */
+/** Builds an HTML page that doesn't belong to the client. `body` is HTML. */
 export function htmlPage(language: string, title: string, body: string): Reply {
   const html = `<!doctype html>
 <html lang="${language}">

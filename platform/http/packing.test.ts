@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { brotliDecompressSync } from 'node:zlib';
 import { packAnswer } from './packing.ts';
 
-test('an answer that is sent again and again gets smaller, and nobody waits for it', async () => {
+test('compresses a repeated response better, without delaying it', async () => {
   const answer = JSON.stringify(Array.from({ length: 3000 }, (_, i) => ({ place: i, odd: (i * i) % 997 })));
   const first = packAnswer(answer, 'br');
   let latest = packAnswer(answer, 'br');

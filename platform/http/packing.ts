@@ -9,16 +9,16 @@ import {
   gzipSync,
 } from 'node:zlib';
 
-/** As small as it gets in the few milliseconds that an answer may take. */
+/** Best compression in the few milliseconds that a response may take. */
 const BROTLI = {
   params: { [constants.BROTLI_PARAM_QUALITY]: 5, [constants.BROTLI_PARAM_LGWIN]: 18 },
 };
-/** The next better ones take twenty times as long, and keep a whole core busy while many pages are opened. */
+/** Higher levels take twenty times as long, and would keep a CPU core busy while many pages are opened. */
 const BETTER = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
 
 type Encoding = 'br' | 'gzip';
 
-/** The best of what a client says it can unpack. */
+/** Returns the best encoding that the client accepts. */
 export function encodingFor(accepted: string | string[] | undefined): Encoding | undefined {
   const names = String(accepted ?? '').split(/, */);
   return (['br', 'gzip'] as const).find((name) => names.includes(name));
@@ -28,11 +28,11 @@ export function pack(content: string | Uint8Array, encoding: Encoding): Buffer {
   return encoding === 'br' ? brotliCompressSync(content, BROTLI) : gzipSync(content);
 }
 
-/** What was sent lately, by its digest; packed from the second time on. */
+/** Recent responses by hash: `null` after the first request, compressed from the second one on. */
 const sent = new Map<string, Buffer | null>();
 const MOST_REMEMBERED = 200;
 
-/** What is sent again and again is worth packing better, as delivery networks do: nobody waits for it. */
+/** Repeated responses are compressed better in the background, like in a CDN. */
 export function packAnswer(content: string | Uint8Array, encoding: Encoding): Buffer {
   if (encoding !== 'br') return pack(content, encoding);
   const key = createHash('sha1').update(content).digest('base64');
@@ -49,7 +49,7 @@ export function packAnswer(content: string | Uint8Array, encoding: Encoding): Bu
   return packed;
 }
 
-/** Packs a stream that the client reads while it goes on: whatever is written leaves at once. */
+/** Compresses a stream that the client reads while it is written. All data is sent at once. */
 export function packer(encoding: Encoding): Transform {
   return encoding === 'br'
     ? createBrotliCompress({ ...BROTLI, flush: constants.BROTLI_OPERATION_FLUSH })

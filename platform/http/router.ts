@@ -1,13 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
-/** One request, read whole, and the answer to it. */
+/** A request with its whole body, and the response to it. */
 export interface Exchange {
   readonly request: IncomingMessage;
   readonly response: ServerResponse;
   readonly method: string;
   readonly path: string;
   readonly query: URLSearchParams;
-  /** The parts of the path that the route names with ":". */
+  /** Values of the path segments that the route declares with ":". */
   readonly params: Readonly<Record<string, string>>;
   readonly body: string;
   header(name: string): string | undefined;
@@ -15,7 +15,10 @@ export interface Exchange {
   json<T>(): T;
 }
 
-/** What a handler gives back: a value becomes JSON; `reply` says more; nothing means it answered by itself. */
+/**
+ * Handles a request. The return value is sent as JSON. Return a `reply` to set status or headers, or `undefined`
+ * if the handler writes the response itself.
+ */
 export type Handler = (exchange: Exchange) => unknown;
 
 export class Reply {
@@ -40,7 +43,7 @@ interface Route {
   readonly handler: Handler;
 }
 
-/** The addresses of the platform; each subject adds its own. */
+/** Routes of the platform. Every subject adds its own. */
 export class Router {
   private readonly routes: Route[];
   private readonly prefix: string;
@@ -50,7 +53,7 @@ export class Router {
     this.routes = routes;
   }
 
-  /** The same table, with every path below `prefix`. */
+  /** Returns a router with the same routes, which adds new ones below `prefix`. */
   below(prefix: string): Router {
     return new Router(this.prefix + prefix, this.routes);
   }

@@ -3,15 +3,15 @@ import type { Duplex } from 'node:stream';
 import { encodingFor, packAnswer } from './packing.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
-/** The largest are documents, written as text. */
+/** In bytes. The largest bodies are documents in base64. */
 const LARGEST_BODY = 3_000_000;
 const WORTH_PACKING = 1000;
 
-/** Looks at an exchange before its handler; what it returns answers in the handler's place. */
+/** Runs before the handler of a request. A return value other than `undefined` is sent as the response. */
 export type Gate = (exchange: Exchange) => unknown;
-/** Opens a WebSocket for the paths it knows. */
+/** Opens a WebSocket and returns `true`, or returns `false` if it doesn't handle the path. */
 export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => boolean;
-/** Answers what no route does: the built client. */
+/** Handles requests without a route, by serving the built client. */
 export type Fallback = (exchange: Exchange) => boolean;
 
 export interface ServerParts {
@@ -19,14 +19,18 @@ export interface ServerParts {
   readonly gates: readonly Gate[];
   readonly upgrades: readonly Upgrade[];
   readonly fallback: Fallback;
-  /** Addresses below these belong to the platform; an unknown one is worth a line in the log. */
+  /**
+   * Path prefixes of the platform. Unknown paths below them are logged and get a 404, instead of the client's
+   * page.
+   */
   readonly ownPaths: readonly string[];
 }
 
 export function createPlatformServer(parts: ServerParts): Server {
-  // Who asks ends an idle connection: the platform could do so just as the next request is on its way.
+  // Only clients close idle connections. The platform might close one at the moment when the next request
+  // arrives.
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
-    // Node's own would be the machine's time, and a test may have set another.
+    // Node would set the machine's time, but tests may use another.
     response.setHeader('Date', new Date().toUTCString());
     answer(parts, request, response).catch((error) => {
       console.error(`${request.method} ${request.url} failed:`, error);

@@ -6,9 +6,9 @@ import { Timers } from '../timers.ts';
 
 const VERIFIED = 2;
 const REQUIRED = 4;
-/** How long somebody looks at a document, in milliseconds. */
+/** Time in ms that the review of a document takes. */
 const REVIEW = 8000;
-/** So much text has a picture on which something can be read. */
+/** Minimum length in base64 characters. Smaller pictures count as unreadable. */
 const LEAST_TO_READ = 6000;
 
 const NEWS = {
@@ -27,18 +27,18 @@ const NEWS = {
   ),
 };
 
-/** The documents that users have sent, until somebody has looked at them. No document itself is kept. */
+/** Documents under review. The documents themselves are not stored. */
 export class Documents {
   private readonly notifications: Notifications;
   private readonly timers = new Timers();
-  /** Whose document waits, and whether anything can be read on it. */
+  /** Accounts with a document under review, and whether that document is readable. */
   private readonly waiting = new Map<Account, { readonly isReadable: boolean }>();
 
   constructor(notifications: Notifications) {
     this.notifications = notifications;
   }
 
-  /** A new document takes the place of the one before. */
+  /** A new document replaces the previous one. */
   receive(account: Account, document: string): void {
     const review = { isReadable: document.length >= LEAST_TO_READ };
     this.waiting.set(account, review);
@@ -47,7 +47,7 @@ export class Documents {
     });
   }
 
-  /** Says whether there was anything to decide on. */
+  /** Ends the review. Returns `false` if there is no document to review. */
   decide(account: Account, isAccepted: boolean): boolean {
     if (!this.waiting.delete(account)) return false;
     const isIdentityOpen = account.info['identificationStatus'] === REQUIRED;

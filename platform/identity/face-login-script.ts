@@ -1,6 +1,6 @@
 /**
- * Runs in the page as the outside service's script. In place of a camera it asks who stands before it. Its
- * text is sent as it stands here, so it may use nothing from around it.
+ * Runs in the page as the script of the external service. Asks for a username instead of using the camera. Sent
+ * to the browser as source text, so it must not use anything outside of this function.
  */
 export function faceLoginScript(): void {
   interface Callbacks {

@@ -5,7 +5,7 @@ import { createPlatform } from '../create-platform.ts';
 const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
 const { accounts, identity, documents } = platform;
 
-test('a check changes what the user record says, and three failures end the trying', () => {
+test('a check updates the user record, and after three failures no further one is allowed', () => {
   const user = accounts.byUsername('undocumented')!;
   for (const refusal of [null, null, 406]) {
     identity.end(identity.open(user, '/'), 'failed');
@@ -19,7 +19,7 @@ test('a check changes what the user record says, and three failures end the tryi
   assert.equal(identity.find(check.id), undefined);
 });
 
-test('a recognised face is good for one login, and only whole', () => {
+test('a recognised face is valid for one login, and only with all of its tokens', () => {
   const ana = accounts.byUsername('ana')!;
   const face = identity.recognise(ana);
   const fields = { sessionId: face.interviewId, ...face };
@@ -28,7 +28,7 @@ test('a recognised face is good for one login, and only whole', () => {
   assert.equal(identity.redeem(new URLSearchParams(fields)), null);
 });
 
-test('a document that was looked at opens the account of its user, or is asked for again', () => {
+test('a reviewed document changes the status of the user, or is requested again', () => {
   accounts.reset();
   for (const [username, isAccepted, changed] of [
     ['undocumented', false, [0, null]],

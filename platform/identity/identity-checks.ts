@@ -7,26 +7,26 @@ import type { Notifications } from '../notifications/notifications.ts';
 const VERIFIED = 2;
 const FAILED = 3;
 const MOST_FAILURES = 3;
-/** How long it takes until a user who was led back can be told something, in milliseconds. */
+/** Time in ms until a redirected user is back on the site and can receive a notification. */
 const WAY_BACK = 3000;
 
-/** One visit to the outside identity service. */
+/** One session with the external identity service. */
 export interface IdentityCheck {
   readonly id: string;
   readonly account: Account;
-  /** What the documents are to prove; the identity itself when there is nothing. */
+  /** What the documents have to prove. Not set if the user's identity is checked. */
   readonly proof?: Proof;
-  /** Where the user goes on afterwards. */
+  /** URL to which the user returns afterwards. */
   readonly redirect: string;
-  /** Whose documents he has. */
+  /** Country that issued the user's documents. */
   readonly country?: string;
 }
 
-/** How a check ends. Documents can also stay with somebody who looks at them. */
+/** Results of a check. "sent" means that the documents are still being reviewed. */
 export const OUTCOMES = ['passed', 'failed', 'sent'] as const;
 export type Outcome = (typeof OUTCOMES)[number];
 
-/** What a recognised face is good for: one login. */
+/** Tokens of a recognised face, valid for one login. */
 interface Face {
   readonly interviewId: string;
   readonly token: string;
@@ -34,7 +34,7 @@ interface Face {
   readonly interviewToken: string;
 }
 
-/** What the outside identity service is doing for the platform, and what comes of it for the user. */
+/** Checks by the external identity service, and their effect on the user. */
 export class IdentityChecks {
   private readonly accounts: Accounts;
   private readonly notifications: Notifications;
@@ -47,7 +47,7 @@ export class IdentityChecks {
     this.notifications = notifications;
   }
 
-  /** The status by which the platform refuses a check; null when the user may start one. */
+  /** Returns the HTTP status with which the platform refuses a check, or `null` if the user may start one. */
   refusalOf(account: Account): 406 | 409 | null {
     const { identificationStatus, documentStatus } = account.info;
     if (identificationStatus === VERIFIED && documentStatus !== 0) return 409;
@@ -64,7 +64,7 @@ export class IdentityChecks {
     return this.checks.get(id);
   }
 
-  /** The user is told, and his record follows; a check ends once. */
+  /** Ends a check, updates the user record and notifies the user. Does nothing if the check has already ended. */
   end({ id, account, proof, country }: IdentityCheck, outcome: Outcome): void {
     if (!this.checks.delete(id)) return;
     if (outcome === 'passed' && !proof) this.accounts.readPapers(account, country);
@@ -80,7 +80,8 @@ export class IdentityChecks {
     }
     if (outcome === 'failed' && !proof) {
       this.failures.set(account, (this.failures.get(account) ?? 0) + 1);
-      // The record goes on saying what is required; the news comes when the user is back on his page.
+      // The user record keeps its status. The failure is only sent as a notification, once the user is back on
+      // the site.
       const tell = () =>
         this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', {
           identificationStatus: FAILED,
@@ -100,7 +101,7 @@ export class IdentityChecks {
     return face;
   }
 
-  /** Whose face it was that the client hands over. */
+  /** Returns the account of the recognised face whose tokens the client sends. */
   redeem(fields: URLSearchParams): Account | null {
     const face = this.faces.get(fields.get('sessionId') ?? '');
     const isWhole =

@@ -21,7 +21,7 @@ const REFUSALS: Readonly<Record<number, Names>> = {
   ),
 };
 
-/** What the page of the outside service says, and its ways out. */
+/** Texts and links on the page of the external service. */
 const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, Names>> = {
   identity: namesOf('Provera identiteta', 'Identity check', 'Проверка на идентитет', 'Provjera identiteta'),
   proof: namesOf('Provera dokumenta', 'Document check', 'Проверка на документ', 'Provjera dokumenta'),
@@ -30,7 +30,7 @@ const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, Names>> = {
   sent: namesOf('Pošalji na pregled', 'Send it to be looked at', 'Испрати на преглед'),
 };
 
-/** The checks that the platform brokers, and the outside service that makes them. */
+/** Identity checks: the platform's routes, and the external service that performs the checks. */
 export function registerIdentity(root: Router, platform: Platform): void {
   registerChecks(platform);
   registerOutsideService(root.below(`${OUTSIDE}/identity`), platform);
@@ -48,7 +48,7 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
       const status = identity.refusalOf(account);
       return status ? refuse(status, exchange) : answer(account, exchange);
     });
-  /** Where the user goes on with the check. */
+  /** Returns the URL at which the user continues with the check. */
   const addressOf = ({ id }: IdentityCheck, { header }: Exchange) => ({
     string: `http://${header('host')}${OUTSIDE}/identity/sessions/${id}`,
   });

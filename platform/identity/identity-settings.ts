@@ -1,13 +1,13 @@
 import type { EditionCode } from '../editions/edition.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 
-/** The kinds of documents that prove an address, and those that prove a bank account. */
+/** Document types that prove an address, and those that prove a bank account. */
 export const PROOF_DOCUMENTS = {
   ADDRESS: ['UTILITY_BILL', 'BANK_STATEMENT', 'RESIDENCE_CERTIFICATE'],
   BANK_ACCOUNT: ['BANK_STATEMENT', 'BANK_CARD'],
 } as const;
 
-/** One edition does without the outside identity service: its users send their documents themselves. */
+/** One edition has no external identity service: its users upload their documents. */
 export function identitySettings(edition: EditionCode, isShowcase: boolean) {
   const isOn = edition !== 'korme';
   return {

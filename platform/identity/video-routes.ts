@@ -20,10 +20,10 @@ const TEXTS = {
   ),
 };
 
-/** The identification by video: the platform opens a session, and the outside service leads back from it. */
+/** Identification by video: the platform opens a session, and the external service redirects the user back. */
 export function registerVideoIdentification(root: Router, platform: Platform): void {
   const { vudo, sessions, identity, edition } = platform;
-  /** A user goes on with the session that he has begun. */
+  /** Sessions that users have started and can continue. */
   const begun = new WeakMap<Account, IdentityCheck>();
 
   const start = (account: Account, exchange: Exchange) => {

@@ -14,7 +14,7 @@ interface Banner {
   readonly text: string;
 }
 
-/** A wide banner has its motif beside the words, a narrow one above them. */
+/** Draws a banner. Wide banners have the motif beside the text, narrow ones above it. */
 export function drawBanner({ width, height, motif, title, text }: Banner): string {
   const isWide = width > height * 1.6;
   const size = isWide ? height * 0.52 : Math.min(width * 0.5, height * 0.44);
@@ -42,12 +42,12 @@ export function drawBanner({ width, height, motif, title, text }: Banner): strin
   );
 }
 
-/** In a grey that can be seen on light menus and dark ones. */
+/** Draws an icon in a grey that is visible in light and dark menus. */
 export function drawIcon(motif: Motif): string {
   return svg(100, 100, `<g color="${GREY}">${MOTIFS[motif]}</g>`);
 }
 
-/** The letters of the name as single strokes, each with the room that it takes. */
+/** The letters of the logo as SVG strokes, with their widths. */
 const LETTERS: readonly (readonly [strokes: string, width: number])[] = [
   ['M0 0v40M0 25L22 0M9 15l15 25', 24],
   ['M14 0h4a14 14 0 0 1 14 14v12a14 14 0 0 1-14 14h-4A14 14 0 0 1 0 26V14A14 14 0 0 1 14 0z', 32],
@@ -57,7 +57,7 @@ const LETTERS: readonly (readonly [strokes: string, width: number])[] = [
   ['M0 40V0l24 40V0', 24],
 ];
 
-/** The name in light letters with one accent, for the dark bars and the loading screen. */
+/** Draws the logo in light letters with one accent, for dark headers and the loading screen. */
 export function drawLogo(): string {
   const gap = 13;
   const edge = 6;
@@ -71,7 +71,7 @@ export function drawLogo(): string {
   return svg(x - gap + edge, 40 + 2 * edge, `<g ${shape}>${letters.join('')}</g>`);
 }
 
-/** Three stripes whose colours and direction follow from the number of the country or region. */
+/** Draws a flag with three stripes. Colours and direction depend on the id of the country or region. */
 export function drawFlag(id: string): string {
   const colours = ['#c0392b', '#f4f4f0', '#1f4e8c', '#2e8b57', '#f2c230', '#22282b'];
   const seed = [...id].reduce((sum, character) => sum * 31 + character.charCodeAt(0), 7);

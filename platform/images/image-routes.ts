@@ -15,7 +15,7 @@ interface ImageRequest {
   readonly deviceType: 'D' | 'M' | 'MD';
 }
 
-/** The operator's pictures: which ones are shown where, and the pictures themselves. */
+/** The operator's images: lists by type, and the images themselves. */
 export function registerImages({ vudo, edition, offer }: Platform): void {
   const matchOfTheDay = () => {
     const match = offer.open().find(({ isSuper }) => isSuper);
@@ -24,7 +24,7 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
     return { matchId: match.id, sport: match.sport, tipTypeToken, expireDate: match.kickOff };
   };
 
-  /** A picture's id says for which kind of device it is drawn, and in which language. */
+  /** Returns the images of a type. The id of an image contains the device type and the language. */
   const setOf = ({ imageType, deviceType }: ImageRequest, locale: string | null) => {
     if (imageType === 'CASINOGAME') return gameImages;
     const language = Math.max(0, LANGUAGES.indexOf((locale ?? edition.languages[0]) as Language));

@@ -1,4 +1,4 @@
-/** Small drawings in a square of 100, in the current colour and its shades; banners and icons are made of them. */
+/** Small drawings for banners and icons, in a square of 100 units, with the current colour and its shades. */
 export const MOTIFS = {
   ball: `
     <circle cx="50" cy="50" r="46" fill="none" stroke="currentColor" stroke-width="5" />

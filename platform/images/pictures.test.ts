@@ -12,7 +12,7 @@ const ask = (path: string, request?: RequestInit) =>
   fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`, request);
 
 for (const deviceType of ['M', 'D']) {
-  test(`every picture named for ${deviceType} is there, with its words inside`, async () => {
+  test(`every image in the lists for ${deviceType} exists and contains its text`, async () => {
     const requests = Object.keys(IMAGE_SIZES).map((imageType) => ({ imageType, deviceType }));
     const answer = await ask('/vudo/async/allImages.json', {
       method: 'POST',
@@ -23,7 +23,7 @@ for (const deviceType of ['M', 'D']) {
       { ImageWithTranslations: { iImage: { id: number; fileType: string } }[] }
     >;
     assert.deepEqual(Object.keys(sets), Object.keys(IMAGE_SIZES));
-    // The games are thousands.
+    // There are thousands of games, so only check some of them.
     const images = Object.values(sets).flatMap((set) =>
       set.ImageWithTranslations.slice(0, 25).map(({ iImage }) => iImage),
     );
@@ -37,7 +37,7 @@ for (const deviceType of ['M', 'D']) {
   });
 }
 
-test('the pictures speak the language that is asked for', async () => {
+test('returns images in the requested language', async () => {
   const words = async (locale: string) => {
     const answer = await ask(`/vudo/async/images.json?imageType=HOME&deviceType=M&locale=${locale}`);
     const { ImageWithTranslations } = (await answer.json()) as {
@@ -49,7 +49,7 @@ test('the pictures speak the language that is asked for', async () => {
   assert.match(await words('sr_ME'), /Najveći mečevi/);
 });
 
-test('one picture of the home page carries a match that can be bet on, and its statistics', async () => {
+test('one image on the home page shows a match that can be bet on and has statistics', async () => {
   const answer = await ask('/vudo/async/images.json?imageType=HOME&deviceType=M');
   const { ImageWithTranslations } = (await answer.json()) as {
     ImageWithTranslations: { iImage: { matchId?: number; tipTypeToken?: string } }[];

@@ -5,15 +5,15 @@ import type { Motif } from './motifs.ts';
 
 export interface Picture {
   readonly type: ImageType;
-  /** What it shows: of the sports and of the house, or of the casino. */
+  /** Drawing of the image: a `motif` for sports and the operator, or a `promo` for the casino. */
   readonly motif?: Motif;
   readonly promo?: PromoMotif;
   readonly title: Names;
   readonly text: Names;
-  /** A page of the client, in English words. */
+  /** Page of the client, with English URL segments. */
   readonly link?: string;
   readonly editions?: readonly EditionCode[];
-  /** Shows the next great match with its odds. */
+  /** Shows the next top match with its odds. */
   readonly hasMatch?: true;
 }
 
@@ -35,7 +35,7 @@ const POPUP: Sizes = [
 const SIDE: Sizes = [null, [300, 240]];
 const NONE: Sizes = [null, null];
 
-/** Every image type with the size of its pictures. */
+/** Image types with the sizes of their images. */
 export const IMAGE_SIZES = {
   HOME: BANNER,
   LANDING_PAGE: NONE,
@@ -113,7 +113,7 @@ const SLOTS = {
   text: { sr: 'Svakog petka', en: 'Every Friday', mk: 'Секој петок' },
 };
 
-/** What the operator shows at the moment. The popup greets visitors of one edition only. */
+/** Images that the operator currently shows. The popup is only shown in one edition. */
 export const PICTURES: readonly Picture[] = [
   { type: 'HOME', motif: 'ball', ...TOP, link: 'en/sport-betting/top-matches' },
   { type: 'HOME', motif: 'cup', ...MATCH, hasMatch: true },

@@ -1,7 +1,7 @@
 import { LANGUAGES } from '../texts/names.ts';
 import type { Motif } from './motifs.ts';
 
-/** Files of the operator by id: pictures for menu items, and texts or records for whole pages. */
+/** The operator's files by id: icons for menu items, and texts or data for whole pages. */
 export const RESOURCE_IMAGES: Readonly<Record<string, Motif>> = {
   '101': 'ball',
   '102': 'live',

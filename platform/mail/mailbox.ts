@@ -1,12 +1,12 @@
 import type { Account } from '../accounts/accounts.ts';
 
-/** A page to open, a code to type, or a page that asks for the code. */
+/** Contains a link, a code, or a link to a page that asks for the code. */
 export interface Mail {
   readonly page?: string;
   readonly code?: string;
 }
 
-/** The e-mails of all users. The log shows each, as nobody has another mailbox. */
+/** E-mails to all users. They are only written to the log, because none are really sent. */
 export class Mailbox {
   private readonly mails = new Map<string, Mail>();
 

@@ -8,7 +8,7 @@ interface Wish {
   readonly title?: string;
   readonly body?: string;
   readonly data?: NotificationDetails;
-  /** So many are sent at once; "{n}" in the text counts them. */
+  /** Number of notifications to send. "{n}" in the text is replaced by the current number. */
   readonly times?: number;
 }
 

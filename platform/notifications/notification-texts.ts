@@ -1,12 +1,12 @@
 import { type Names, namesOf } from '../texts/names.ts';
 
-/** What a notification says; "{name}" stands for the detail of that name. */
+/** Texts of a notification. "{name}" is replaced by the detail with that name. */
 interface NotificationTexts {
   readonly title: Names;
   readonly body: Names;
 }
 
-/** Types that are not here only change something and say nothing. */
+/** Types without an entry have no text. They only change something in the client. */
 export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
   BET: {
     title: namesOf('Tiket je primljen', 'Ticket accepted', 'Тикетот е примен'),

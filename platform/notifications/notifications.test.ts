@@ -8,7 +8,7 @@ const { accounts, notifications, sessions } = platform;
 before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
 after(() => server.close());
 
-test('a user is told in the language that his client asks in', async () => {
+test("notifications are in the language of the user's client", async () => {
   const ana = accounts.byUsername('ana')!;
   const { token } = sessions.open(ana, false);
   const ask = (language: string) => {

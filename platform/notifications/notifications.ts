@@ -6,7 +6,7 @@ import type { PushBroker } from '../push/push-broker.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { NOTIFICATION_TEXTS } from './notification-texts.ts';
 
-/** Details travel as texts, whatever they are. */
+/** Details are sent as strings, whatever their type is. */
 export type NotificationDetails = Readonly<Record<string, unknown>>;
 
 export interface UserNotification {
@@ -22,12 +22,12 @@ export interface UserNotification {
 
 const LONGEST_HISTORY = 50;
 
-/** Tells users what happens to their accounts, and remembers what it has told them. */
+/** Notifies users about changes of their accounts, and stores their last notifications. */
 export class Notifications {
   private readonly edition: Edition;
   private readonly push: PushBroker;
   private readonly told = new Map<string, readonly UserNotification[]>();
-  /** The language of each user's client. */
+  /** Language of each user's client. */
   private readonly languages = new Map<string, string>();
 
   constructor(edition: Edition, push: PushBroker) {
@@ -35,12 +35,15 @@ export class Notifications {
     this.push = push;
   }
 
-  /** Whoever asks in a language is told in it. */
+  /** Remembers the language in which the user's client sends requests. */
   speak({ info }: Account, language: string | null): void {
     if (language && this.edition.languages.includes(language)) this.languages.set(info.uuid, language);
   }
 
-  /** The text of the type can be replaced; a notification without one leaves nothing to remember. */
+  /**
+   * Sends a notification. `words` replaces the default text of the type. Notifications without a text are not
+   * stored.
+   */
   send(
     { info }: Account,
     notificationType: string,
@@ -68,7 +71,7 @@ export class Notifications {
     return notification;
   }
 
-  /** The newest first. */
+  /** Newest first. */
   of(userUuid: string): readonly UserNotification[] {
     return this.told.get(userUuid) ?? [];
   }

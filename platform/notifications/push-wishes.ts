@@ -3,7 +3,7 @@ import type { Platform } from '../platform.ts';
 
 const ALL_WANTED = { bettingDisabled: false, depositsDisabled: false, resultsDisabled: false };
 
-/** What a device wants to be told by push messages, by its token. */
+/** Push messages that a device wants to receive, by its push token. */
 export function registerPushWishes({ vudo, steering }: Platform): void {
   const settings = new Map<string, typeof ALL_WANTED>();
   const topics = new Map<string, Set<string>>();

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { type Router, reply } from '../http/router.ts';
 
-/** For how long a token is good. */
+/** Lifetime of a token in ms. */
 const LIFE = 120_000;
 
-/** The party that tells people from machines, as the platform knows it: it says which tokens are its own. */
+/** The captcha provider from the platform's point of view: issues tokens and checks them. */
 export class Captcha {
   private readonly tokens = new Map<string, { readonly action: string; readonly until: number }>();
 
@@ -14,7 +14,10 @@ export class Captcha {
     return token;
   }
 
-  /** Whether somebody has got the token for this and not used it yet. A ticked box is good for any action. */
+  /**
+   * Returns whether the token was issued for this action and is still unused and valid. Tokens of the checkbox
+   * are valid for any action.
+   */
   redeem(token: string | null, action: string): boolean {
     const issued = this.tokens.get(token ?? '');
     this.tokens.delete(token ?? '');
@@ -34,8 +37,8 @@ export function registerCaptcha(outside: Router, captcha: Captcha): void {
 }
 
 /**
- * Runs in the page as the party's script, which takes everybody for a person who ticks its box, or acts. Its
- * text is sent as it stands here, so it may use nothing from around it.
+ * Runs in the page as the provider's script. Everyone who ticks the box or sends a form counts as a person. Sent
+ * to the browser as source text, so it must not use anything outside of this function.
  */
 function captchaScript(life: number): void {
   interface Box {

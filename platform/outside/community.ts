@@ -8,8 +8,8 @@ const UNKNOWN_TICKET = 101;
 const SHARED_BEFORE = 1002;
 
 /**
- * Plays the places where tickets are shared: the community of players, the networks that take a link, and
- * the operator's page to which it leads.
+ * Stands in for the places where tickets are shared: the tipster community, the social networks, and the
+ * operator's page to which a shared link leads.
  */
 export function registerCommunity(outside: Router, platform: Platform): void {
   const { tickets } = platform;

@@ -7,10 +7,12 @@ import type { Platform } from '../platform.ts';
 const BALLS = Array.from({ length: 48 }, (_, i) => i + 1);
 const DRAWN = 35;
 const PLAYED = 6;
-/** How the numbers of tickets begin that were played on the operator's own site. */
+/** First digit in the numbers of tickets that were played on the operator's own site. */
 const ONLINE = '6';
 
-/** Plays the service that runs the draws: it opens its books to whoever brings the key that the platform gives. */
+/**
+ * Stands in for the service that runs the draws. It only accepts requests with the key that the platform issues.
+ */
 export function registerDraws(outside: Router, { vudo, sessions }: Platform): void {
   const key = Buffer.from(`korvan:${randomUUID()}`).toString('base64');
   const withKey =

@@ -1,6 +1,6 @@
 import { OUTSIDE } from './party-settings.ts';
 
-/** Whose trackers, streams and bet builders stand beside a running match. */
+/** Providers of the trackers, streams and bet builders for live matches. */
 export const MEDIA_SETTINGS: Readonly<Record<string, string>> = {
   enableMatchStream: 'true',
   streamPriority: 'FC;1$Y#BRS;2$Y#IMG;3$Y#SP;4$Y',

@@ -24,10 +24,12 @@ import { widgetPage } from './widget-pages.ts';
 
 const CRM_COOKIE = 'ft_jwt';
 
-/** The smallest picture there is: one transparent pixel. */
+/** The smallest possible image: one transparent pixel. */
 const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
 
-/** Stands in for everybody whose scripts the client lets into its page, so that nothing comes from outside. */
+/**
+ * Stands in for all external parties whose scripts the client loads, so that nothing is loaded from other sites.
+ */
 export function registerOutside(root: Router, platform: Platform): void {
   const { edition, gates, sessions } = platform;
   const outside = root.below(OUTSIDE);
@@ -61,7 +63,10 @@ export function registerOutside(root: Router, platform: Platform): void {
   });
   outside.get('/affiliates/postback', () => reply(200, 'OK'));
 
-  /** With a session comes the CRM's own sign-in token, which opens nothing but the CRM; it goes with it too. */
+  /**
+   * Sets the CRM's own sign-in token as a cookie for every session, and deletes it at logout. The token is only
+   * valid for the CRM.
+   */
   const crmSignIn: Gate = (exchange) => {
     const account = sessions.accountOf(exchange);
     const cookie = `${CRM_COOKIE}=crm-${account?.info.uuid}`;

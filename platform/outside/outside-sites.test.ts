@@ -8,7 +8,7 @@ const { platform, addressOf } = askingUsers();
 const sessionOf = (username: string) =>
   platform.sessions.open(platform.accounts.byUsername(username)!, false).token;
 
-test('an outside casino opens for whom it knows, by an address that is right in every part', async () => {
+test('an external casino opens only with valid parameters and a matching session', async () => {
   const { uuid } = platform.accounts.byUsername('ana')!.info;
   const user = `&sessionId=${sessionOf('ana')}&userUuid=${uuid}`;
   const cases: readonly (readonly [query: string, status: number])[] = [
@@ -27,7 +27,7 @@ test('an outside casino opens for whom it knows, by an address that is right in 
   }
 });
 
-test('every tip on esports can be paid in at the odds that are shown', async () => {
+test('every esports tip can be paid in at the odds that are shown', async () => {
   const matches = (await (
     await fetch(addressOf('/outside/esports/matches.json?language=srl'))
   ).json()) as readonly EsportsMatch[];

@@ -1,6 +1,6 @@
 import type { Ears } from './stand-in.ts';
 
-/** The scripts of outside parties by address, and how each is spoken to. */
+/** Scripts of external parties by path, and how the client passes data to each. */
 export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   '/tag-manager/gtm.js': { lists: ['dataLayer'] },
   '/tag-manager/gtag/js': { lists: ['dataLayer'] },
@@ -24,7 +24,7 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
 };
 
-/** Images by whose address a party is told something. */
+/** Tracking pixels: images whose URL passes data to a party. */
 export const PARTY_PIXELS = [
   '/facebook/tr',
   '/twitter/i/adsct',

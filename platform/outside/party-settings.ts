@@ -7,10 +7,10 @@ interface Settings {
   readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
 }
 
-/** Where the stand-ins of the outside parties are served. */
+/** Path of the stand-ins for external parties. */
 export const OUTSIDE = '/outside';
 
-/** What most operators have: analytics, one advertiser, affiliates, monitoring and a chat. */
+/** Parties that most operators have: analytics, one advertiser, affiliates, monitoring and a chat. */
 const USUAL: Settings = {
   properties: {
     'statsPerform.allowedScripts': `${OUTSIDE}/stats-perform/player.js`,
@@ -69,7 +69,7 @@ const USUAL: Settings = {
 
 const ROCKETMAN = `rocketman@${ELSEWHERE}${OUTSIDE}/games/ELBET/rocketman/index.html`;
 
-/** Those, and everybody else. */
+/** The parties above, and all others. */
 const ALL: Settings = {
   properties: {
     ...USUAL.properties,

@@ -1,14 +1,17 @@
-/** Stands in settings for a site that is not the client's own. */
+/** Placeholder in settings for a site other than the client's own. */
 export const ELSEWHERE = 'http://elsewhere.example';
 
-/** A machine calls itself by two names, which are two sites to a browser; by any other name there is one. */
+/**
+ * For a browser, `localhost` and `127.0.0.1` are two different sites, although both are this machine. Other host
+ * names have no such counterpart.
+ */
 const OTHER_NAMES: Readonly<Record<string, string>> = { localhost: '127.0.0.1', '127.0.0.1': 'localhost' };
 
 function siteElsewhere(host: string): string {
   return `http://${host.replace(/^[^:]+/, (name) => OTHER_NAMES[name] ?? name)}`;
 }
 
-/** The values as a client gets them who has come by that name. */
+/** Replaces the placeholder in settings, for a client that uses this host name. */
 export function withSites<T>(values: T, host: string): T {
   return JSON.parse(JSON.stringify(values).replaceAll(ELSEWHERE, siteElsewhere(host))) as T;
 }

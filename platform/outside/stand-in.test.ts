@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { createContext, runInContext } from 'node:vm';
 import { standIn } from './stand-in.ts';
 
-/** A page in which the client has spoken before the party's script came. */
+/** Creates a page in which the client has already passed data before the party's script loads. */
 function pageWith(before: string) {
   const page = createContext({});
   runInContext(before, page);
@@ -14,7 +14,7 @@ function pageWith(before: string) {
   };
 }
 
-test('writes down what a party was told, before and after it came, once', () => {
+test('records once what a party is told, before and after its script has loaded', () => {
   const page = pageWith(`
     dataLayer = [{ event: 'early' }];
     fbq = { queue: [['init', 1]] };

@@ -1,15 +1,16 @@
-/** How a party is told something: entries of a list, calls of a command function, or of any operation of an object. */
+/** How a party receives data: entries of an array, calls of a function, or calls of any method of an object. */
 export interface Ears {
   readonly lists?: readonly string[];
   readonly commands?: readonly string[];
   readonly objects?: readonly string[];
-  /** Globals that the party reads once, when it arrives. */
+  /** Global variables that the party reads once, when its script loads. */
   readonly reads?: readonly string[];
 }
 
 /**
- * Runs in the page in a party's place: does nothing but write down what it is told, in `window.told`, as
- * [to whom, ...what]. Its text is sent as it stands here, so it may use nothing from around it.
+ * Runs in the page instead of a party's script: only records what the party is told, in `window.told`, as
+ * [receiver, ...values]. Sent to the browser as source text, so it must not use anything outside of this
+ * function.
  */
 export function standIn({ lists = [], commands = [], objects = [], reads = [] }: Ears): void {
   type Call = (...values: unknown[]) => unknown;

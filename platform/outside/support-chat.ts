@@ -9,7 +9,7 @@ interface SignedUser {
   readonly hash: string;
 }
 
-/** Plays the outside chat with the support, which knows a user by the platform's signature alone. */
+/** Stands in for the external support chat, which only accepts users with the platform's signature. */
 export function registerSupportChat(outside: Router, { vudo, sessions }: Platform): void {
   const key = randomBytes(32);
   const sign = (id: string, firstName: string) =>
@@ -36,8 +36,8 @@ export function registerSupportChat(outside: Router, { vudo, sessions }: Platfor
 }
 
 /**
- * Runs in the page as the chat's script: a window that opens, closes and greets. Its text is sent as it stands
- * here, so it may use nothing from around it.
+ * Runs in the page as the chat's script: a window that opens, closes and shows a greeting. Sent to the browser
+ * as source text, so it must not use anything outside of this function.
  */
 function chatWidget(): void {
   interface Settings {
@@ -65,7 +65,7 @@ function chatWidget(): void {
 
   let { user } = page.sprChatSettings;
   let greetings = 0;
-  /** Whoever is told to an open chat is greeted anew, whichever answer comes last. */
+  /** Updates the greeting of an open chat when its user changes. Only the response to the last request counts. */
   const greet = async () => {
     if (!chat.open) return;
     const greeting = ++greetings;

@@ -6,13 +6,13 @@ interface Widget {
   readonly motif: Motif;
   readonly title: string;
   readonly text: string;
-  /** What the page around it is told at a click. */
+  /** Message to the surrounding page when the widget is clicked. */
   readonly message?: string;
 }
 
 const WIDTH = 320;
 
-/** What outside casinos show in frames beside the client's pages. */
+/** Widgets of external casinos, shown in iframes beside the client's pages. */
 const WIDGETS: Readonly<Record<string, Widget>> = {
   'ticket-banner': { height: 400, motif: 'cards', title: 'Kazino', text: 'Dok čekaš utakmicu' },
   slots: { height: 340, motif: 'wheel', title: 'Igra dana', text: 'Golden Seven' },

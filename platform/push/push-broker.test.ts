@@ -6,7 +6,7 @@ import { Client, type IFrame, type IMessage, type StompHeaders } from '@stomp/st
 import { SockJsSocket } from '../../src/app/core/push/sockjs-socket.ts';
 import { createPlatform } from '../create-platform.ts';
 
-/** The broker on a real port, spoken to by the client's own transport. */
+/** Runs the broker on a real port, and connects with the client's own transport. */
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
 const { push, accounts, sessions, parameters } = platform;
 const [ana, boris] = accounts.all() as [Account, Account];
@@ -26,7 +26,7 @@ afterEach(async () => {
 });
 after(() => server.close());
 
-/** Settles with the client, or with the reason why there is none. */
+/** Resolves with the connected client, or rejects with the reason for the failure. */
 function connect(headers: StompHeaders = {}, options: Partial<Client> = {}): Promise<Client> {
   const client = new Client({
     reconnectDelay: 0,
@@ -45,7 +45,7 @@ function connect(headers: StompHeaders = {}, options: Partial<Client> = {}): Pro
   });
 }
 
-/** Subscribes and waits until the broker has taken it. */
+/** Subscribes, and waits until the broker has confirmed it. */
 async function subscribe(
   client: Client,
   destinations: string[],
@@ -63,14 +63,14 @@ async function subscribe(
 
 async function until(condition: () => boolean): Promise<void> {
   for (let tries = 0; !condition(); tries++) {
-    assert.ok(tries < 200, 'it never came');
+    assert.ok(tries < 200, 'timed out');
     await new Promise((resolve) => setTimeout(resolve, 10));
   }
 }
 
 const unpack = (text: string) => JSON.parse(inflateSync(Buffer.from(text, 'base64')).toString());
 
-test('a message reaches the subscriptions whose key it matches, once a queue', async () => {
+test('a message reaches all subscriptions that match its key, but each queue only once', async () => {
   const info = 'Platform: Browser (mobileVersion: 4.12.0)';
   const client = await connect({ info });
   const heard = await subscribe(
@@ -105,7 +105,7 @@ test('a message reaches the subscriptions whose key it matches, once a queue', a
   assert.equal(described!.subscriptions[0]!['info'], info);
 });
 
-test("a user's exchange is open to his own session only", async () => {
+test("a user's exchange only delivers messages to that user's session", async () => {
   const { token } = sessions.open(ana, false);
   const destination = `/exchange/VUDO_LIVE_USER/${ana.info.uuid}`;
   const own = await subscribe(await connect({ 'auth-token': token }), [destination]);
@@ -128,7 +128,7 @@ test("a user's exchange is open to his own session only", async () => {
   assert.ok(!JSON.stringify(push.all().map((connection) => connection.describe())).includes(token));
 });
 
-test('what the protocol or the platform does not allow ends in an ERROR', async () => {
+test('an invalid request is answered with an ERROR frame', async () => {
   await assert.rejects(connect({ instanceCode: 'korme' }), /Unknown instance/);
   await assert.rejects(connect({ username: '' }), /username/);
   const versions = { supportedVersions: () => '3.0', protocolVersions: () => [] };
@@ -141,7 +141,7 @@ test('what the protocol or the platform does not allow ends in an ERROR', async 
   await until(() => push.all().length === 0);
 });
 
-test('heart-beats go out at the pace that the client wants', async ({ mock }) => {
+test('heart-beats are sent at the interval that the client requests', async ({ mock }) => {
   mock.timers.enable({ apis: ['setInterval'] });
   let beats = 0;
   await connect({}, { heartbeatIncoming: 7000, onHeartbeatReceived: () => beats++ });
@@ -152,7 +152,7 @@ test('heart-beats go out at the pace that the client wants', async ({ mock }) =>
   assert.equal(beats, 1);
 });
 
-test('a refused, dropped or failed client is told in its own way', async () => {
+test('a client notices when it is refused or disconnected', async () => {
   push.refusing = true;
   await assert.rejects(connect(), /closed/);
   push.refusing = false;
@@ -163,7 +163,7 @@ test('a refused, dropped or failed client is told in its own way', async () => {
   await closed;
 });
 
-test('a changed parameter is told to those it is for, by its level', async () => {
+test('a changed parameter is pushed to the users that it applies to', async () => {
   const { token } = sessions.open(ana, false);
   const client = await connect({ 'auth-token': token });
   const heard = await subscribe(client, [

@@ -7,16 +7,16 @@ import type { ParameterChange, ParameterUpdate, ServerParameters } from '../edit
 import { PushConnection } from './push-connection.ts';
 
 export interface PushOptions {
-  /** Whether the body travels compressed, as all do but those of the outside jackpots. */
+  /** Whether the body is compressed. Only messages about external jackpots are not. */
   readonly zip?: boolean;
 }
 
-/** The message broker of the platform: what a subject publishes here reaches the subscribed clients. */
+/** Message broker of the platform: delivers published messages to the subscribed clients. */
 export class PushBroker {
   readonly instanceCode: string;
-  /** While refusing, no client can connect. */
+  /** If set, no client can connect. */
   refusing = false;
-  /** While silent, connections stay open and nothing is said or heard on them. */
+  /** If set, connections stay open, but nothing is sent or received. */
   silent = false;
 
   private readonly sessions: Sessions;
@@ -45,11 +45,11 @@ export class PushBroker {
     this.publish('VUDO_LIVE_USER', uuid, command, body, options);
   }
 
-  /** Changes a server parameter and tells those whom the change is for. */
+  /** Changes a server parameter, and pushes the change to the clients that it applies to. */
   changeParameter(change: ParameterChange): ParameterUpdate {
     const update = this.parameters.change(change);
     const exchange = `VUDO_CO_PARAMETER_${change.level}`;
-    // The body is plain JSON of one text, and that text is the compressed update.
+    // The body is a JSON string with the compressed update.
     this.publish(exchange, change.place ?? '', 'CO_PARAMETERS', compressed(update), { zip: false });
     return update;
   }

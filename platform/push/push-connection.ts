@@ -14,7 +14,7 @@ interface Subscription {
   readonly id: string;
   readonly exchange: string;
   readonly pattern: string;
-  /** A subscription that the user has no right to stands, but hears nothing. */
+  /** `false` if the user has no right to this exchange. The subscription then exists, but gets no messages. */
   readonly open: boolean;
   readonly headers: Readonly<Record<string, string>>;
 }
@@ -31,21 +31,24 @@ const EXCHANGES = [
   'VUDO_OFFICIAL_RESULTS',
   'VUDO_ES_RESULTS',
 ];
-/** Their routing keys are users; only the user himself hears what is said there. */
+/** The routing keys of these exchanges are users. Only that user gets the messages. */
 const USER_EXCHANGES = ['VUDO_CO_PARAMETER_IUSER', 'VUDO_LIVE_USER'];
 
-/** How often the transport shows that it lives, and how often the broker can send and wants heart-beats. */
+/**
+ * In ms: interval of the transport's own heart-beats, and shortest interval of STOMP heart-beats in both
+ * directions.
+ */
 const TRANSPORT_BEAT = 25_000;
 const HEART_BEAT = 5_000;
 
-/** What a connection asks its broker. */
+/** What a connection needs from its broker. */
 interface Broker {
   readonly instanceCode: string;
   readonly silent: boolean;
   accountOf(token: string | undefined): Account | null;
 }
 
-/** One client of the broker: STOMP frames, each a text in the lists that SockJS sends over a WebSocket. */
+/** Connection to one client. STOMP frames are sent as strings in the JSON arrays of SockJS, over a WebSocket. */
 export class PushConnection {
   private readonly socket: WebSocket;
   private readonly broker: Broker;
@@ -72,7 +75,7 @@ export class PushConnection {
     headers: Readonly<Record<string, string>>,
     body: string,
   ): void {
-    // A queue takes a message once, however many of the subscriptions that feed it match.
+    // A queue gets a message only once, even if several of its subscriptions match.
     const served = new Set<string>();
     for (const { id, ...subscription } of this.subscriptions.values()) {
       const queue = subscription.headers['x-queue-name'] ?? id;
@@ -96,12 +99,12 @@ export class PushConnection {
     }
   }
 
-  /** Sends a text past every framing, for tests of what a client does with it. */
+  /** Sends text without any framing, so that tests can send invalid data. */
   sendRaw(text: string): void {
     if (!this.broker.silent && this.socket.readyState === this.socket.OPEN) this.socket.send(text);
   }
 
-  /** Ends the connection as a broken network does, without a word. */
+  /** Closes the connection like a network failure, without a closing message. */
   drop(): void {
     this.socket.terminate();
   }
@@ -113,7 +116,7 @@ export class PushConnection {
     this.socket.close();
   }
 
-  /** What the client said of itself and subscribed to, without its token. */
+  /** Returns the client's headers and subscriptions, without its session token. */
   describe() {
     return {
       connect: withoutToken(this.connectHeaders ?? {}),
@@ -167,7 +170,10 @@ export class PushConnection {
     if (version !== '1.0') this.beat(Number(beats[1]), Number(beats[2]));
   }
 
-  /** Either side beats only when it can and the other wants it, at the slower of the two paces. */
+  /**
+   * A side only sends heart-beats if it can and the other side wants them. The longer of the two intervals
+   * applies.
+   */
   private beat(clientSends: number, clientWants: number): void {
     if (clientWants) this.every(Math.max(HEART_BEAT, clientWants), () => this.sendText('\n'));
     if (!clientSends) return;
@@ -182,7 +188,7 @@ export class PushConnection {
     const [, exchange = '', pattern = ''] = /^\/exchange\/([^/]+)\/(.*)$/.exec(destination) ?? [];
     if (!id || this.subscriptions.has(id)) throw new StompError('A subscription needs an id of its own');
     if (!EXCHANGES.includes(exchange)) throw new StompError(`There is no "${destination}"`);
-    // An ERROR would take the whole channel from a client whose session has just ended.
+    // Don't respond with an ERROR: it would end the whole connection of a client whose session has just expired.
     const open = !USER_EXCHANGES.includes(exchange) || pattern === this.account?.info.uuid;
     if (!open) console.warn(`Push: ${exchange} stays closed to ${this.account?.username ?? 'a visitor'}`);
     this.subscriptions.set(id, { id, exchange, pattern, open, headers });

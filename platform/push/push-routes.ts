@@ -5,7 +5,7 @@ import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 
 const ENDPOINT = '/ws3/stomp';
-/** A SockJS client names a server and a session of its own choice. */
+/** SockJS clients add a server id and a session id of their own choice to the path. */
 const SOCKET_PATH = new RegExp(`^${ENDPOINT}/[^/.]+/[^/.]+/websocket$`);
 
 interface Message {
@@ -16,7 +16,7 @@ interface Message {
   readonly zip?: boolean;
 }
 
-/** What a client can get that no well-behaved broker sends. */
+/** Invalid data that a correct broker never sends, for tests. */
 const BROKEN = {
   transport: 'a["an unfinished text',
   frame: `a${JSON.stringify(['NONSENSE\nwithout a colon\n\n\0'])}`,

@@ -1,6 +1,7 @@
 /**
- * Whether a routing key falls under a subscription's pattern: words are separated by ".",
- * "*" stands for one word, "#" for any number of them. A "?" is no wildcard: the results go out under it.
+ * Returns whether a routing key matches the pattern of a subscription. Words are separated by ".", "*" stands
+ * for one word, "#" for any number of words. "?" is not a wildcard: results are published with it as a word of
+ * the key.
  */
 export function matchesRoutingKey(pattern: string, key: string): boolean {
   return matches(pattern.split('.'), key.split('.'));

@@ -1,4 +1,4 @@
-/** The versions of the protocol that the broker speaks, newest first. */
+/** Supported versions of the protocol, newest first. */
 export const STOMP_VERSIONS = ['1.2', '1.1', '1.0'] as const;
 export type StompVersion = (typeof STOMP_VERSIONS)[number];
 
@@ -8,14 +8,14 @@ export interface StompFrame {
   readonly body?: string;
 }
 
-/** A frame that the protocol doesn't allow; the client is told and its connection ends. */
+/** Thrown for a frame that the protocol doesn't allow. The client gets an ERROR frame and is disconnected. */
 export class StompError extends Error {}
 
 const ESCAPES: Readonly<Record<string, string>> = { '\\': '\\', n: '\n', c: ':', r: '\r' };
-/** These two are older than the escaping of header values and never use it. */
+/** These frames are older than the escaping of header values, and never use it. */
 const UNESCAPED = ['CONNECT', 'CONNECTED'];
 
-/** Reads one whole frame; line ends alone are a heart-beat and give null. */
+/** Parses one complete frame. Returns `null` for a heart-beat, which consists only of line ends. */
 export function parseFrame(text: string, version: StompVersion): StompFrame | null {
   const frame = text.replace(/^[\r\n]+/, '');
   if (!frame) return null;
@@ -30,7 +30,7 @@ export function parseFrame(text: string, version: StompVersion): StompFrame | nu
     const colon = line.indexOf(':');
     if (colon < 1) throw new StompError(`A header of ${command} has no name`);
     const value = line.slice(colon + 1);
-    // Of a repeated header the first one counts.
+    // If a header is repeated, the first one counts.
     headers[line.slice(0, colon)] ??= escaped ? unescape(value) : value;
   }
   return { command, headers, body: frame.slice(head.length, end) };

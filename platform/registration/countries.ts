@@ -1,4 +1,4 @@
-/** The codes of the countries that a user can come from. */
+/** Codes of the countries that users can choose. */
 const CODES =
   'AD AE AF AG AL AM AO AR AT AU AZ BA BB BD BE BF BG BH BI BJ BN BO BR BS BT BW BY BZ CA CD CF CG CH CI CL CM CN ' +
   'CO CR CU CV CY CZ DE DJ DK DM DO DZ EC EE EG ER ES ET FI FJ FM FR GA GB GD GE GH GM GN GQ GR GT GW GY HN HR HT ' +
@@ -7,10 +7,10 @@ const CODES =
   'RU RW SA SB SC SD SE SG SI SK SL SM SN SO SR SS ST SV SY SZ TD TG TH TJ TL TM TN TO TR TT TV TZ UA UG US UY UZ ' +
   'VA VC VE VN VU WS YE ZA ZM ZW';
 
-/** Languages by the names that the world has for them. */
+/** Language tags for `Intl`, where they differ from the platform's own codes. */
 const TAGS: Readonly<Record<string, string>> = { sr: 'sr-Latn', sr_ME: 'sr-Latn-ME', ba: 'bs-Latn' };
 
-/** The countries' names by code, in one of the languages of the platform. */
+/** Returns the names of all countries by code, in a language of the platform. */
 export function countryNames(language: string): Record<string, string> {
   const names = new Intl.DisplayNames([TAGS[language] ?? (language || 'en')], { type: 'region' });
   return Object.fromEntries(CODES.split(' ').map((code) => [code, names.of(code) ?? code]));
@@ -23,7 +23,7 @@ const CITIES: Readonly<Record<string, string>> = {
     'Радовиш Ресен Свети_Николе Скопје Струга Струмица Тетово Штип',
 };
 
-/** Of one country alone; people from elsewhere write theirs down. */
+/** Returns the cities of a country. Only one country has a list; other users type in their city. */
 export function citiesOf(country: string | null): readonly { readonly city: string }[] {
   const names = CITIES[country ?? '']?.split(' ') ?? [];
   return names.map((name) => ({ city: name.replace('_', ' ') }));

@@ -4,12 +4,15 @@ import { isPersonalNumber } from './personal-number.ts';
 import { TEXTS } from './registration-texts.ts';
 
 export type Form = Readonly<Record<string, unknown>>;
-/** What is wrong with one field of a form, in view of the others and of who asks; null when nothing is. */
+/**
+ * Checks one field of a form. Also gets the other fields, and the user if they are logged in. Returns the error
+ * message, or `null` if the value is valid.
+ */
 type Check = (value: string, form: Form, asker: Account | null) => Names | null;
 
 const AFFILIATES = ['korvan-partner'];
 
-/** What the platform demands of the fields of its registration forms, by their names. */
+/** Returns the checks for the fields of the registration forms, by name. */
 export function formChecks(accounts: Accounts, personalNumberCountries: readonly string[]) {
   const unlessTaken = (isTaken: (account: Account) => boolean) =>
     accounts.all().some(isTaken) ? TEXTS.taken : null;

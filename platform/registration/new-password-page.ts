@@ -19,10 +19,10 @@ const TEXTS = {
   void: namesOf('Ova veza više ne važi.', 'This link is no longer valid.', 'Оваа врска повеќе не важи.'),
 };
 
-/** What is wrong with a new password and its repetition; null when nothing is. */
+/** Checks a new password and its repetition. Returns the error message, or `null` if both are valid. */
 export type NewPasswordFault = (form: Form) => Names | null;
 
-/** The page behind the link that is sent to whoever has forgotten his password. */
+/** Page behind the link that users get when they have forgotten their password. */
 export function registerNewPasswordPage(root: Router, platform: Platform, faultOf: NewPasswordFault): void {
   const { accounts, recoveries, edition } = platform;
   const path = `${OUTSIDE}/new-password`;
@@ -40,7 +40,7 @@ export function registerNewPasswordPage(root: Router, platform: Platform, faultO
     const fault = isSent && faultOf(form);
     if (isSent && !fault) {
       recoveries.end(account, String(form['newPassword']));
-      // Whoever asked for the link may have named any address; it leads back to this site alone.
+      // The URL comes from the request for the link and could be any, so only use it if it leads to this site.
       const back = URL.parse(query.get('return') ?? '', `http://${header('host')}`);
       const address = back?.host === header('host') ? back!.pathname : '/';
       return show(`<p>${say('saved')}</p><a class="button" href="${address}">${say('back')}</a>`);

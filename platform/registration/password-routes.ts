@@ -30,7 +30,10 @@ const TEXTS = {
   ),
 };
 
-/** How a forgotten password is replaced, by a link or by a code, and how a known one is changed. Ends with what sends a code. */
+/**
+ * Routes for replacing a forgotten password, by link or by code, and for changing a known one. Returns the
+ * function that sends a code.
+ */
 export function registerPasswords(
   root: Router,
   platform: Platform,
@@ -54,7 +57,7 @@ export function registerPasswords(
     }),
   );
 
-  // Nobody learns from these answers who has an account.
+  // The response is the same without an account, so that it doesn't reveal who has one.
   vudo.post('/rasswordRecovery.html', (exchange) => {
     const form = exchange.form();
     const account = accounts.byUsername(form.get('email') ?? '');

@@ -1,6 +1,6 @@
 const WEIGHTS = [7, 6, 5, 4, 3, 2, 7, 6, 5, 4, 3, 2];
 
-/** Whether 13 digits start with a date and end with the digit that the others lead to. */
+/** Returns whether a text consists of 13 digits that start with a date and end with the correct check digit. */
 export function isPersonalNumber(text: string): boolean {
   if (!/^\d{13}$/.test(text)) return false;
   const [day, month, year] = [text.slice(0, 2), text.slice(2, 4), text.slice(4, 7)].map(Number);
@@ -10,9 +10,9 @@ export function isPersonalNumber(text: string): boolean {
   return control(text) === Number(text[12]);
 }
 
-/** The number of a woman born on that day ("DDMMYYY"); every place among those born then has its own. */
+/** Returns the personal number of a woman born on that day ("DDMMYYY"). Each `place` has a different number. */
 export function personalNumber(birthday: string, place: number): string {
-  // A control of two digits belongs to no number; the next place has another one.
+  // A number whose check digit would have two digits is never used, so take the next one.
   const first = [0, 1].map((step) => `${birthday}71${500 + 2 * place + step}`);
   const digits = first.find((start) => control(start) < 10)!;
   return `${digits}${control(digits)}`;

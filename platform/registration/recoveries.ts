@@ -1,11 +1,11 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 
-/** The forgotten passwords that may be replaced by whoever reads what was sent to their user. */
+/** Keys with which users can replace a forgotten password. */
 export class Recoveries {
   private readonly keys = new Map<Account, string>();
 
-  /** A new key makes the earlier one void; a short one can be typed. */
+  /** Returns a new key and makes the previous one invalid. A short key can be typed in as a code. */
   open(account: Account, isShort = false): string {
     const key = isShort ? String(randomInt(100_000, 1_000_000)) : randomUUID();
     this.keys.set(account, key);
@@ -16,7 +16,7 @@ export class Recoveries {
     return !!key && this.keys.get(account) === key;
   }
 
-  /** Whoever has proved himself is let in again, though his old password had expired. */
+  /** Sets the new password. Also unblocks an account whose old password had expired. */
   end(account: Account, password: string): void {
     this.keys.delete(account);
     account.password = password;

@@ -13,13 +13,13 @@ import { registerPasswords } from './password-routes.ts';
 import { TEXTS } from './registration-texts.ts';
 import { faultInDetails, hasPersonalNumber } from './second-step.ts';
 
-/** The fields that each step asks for. */
+/** Form fields of each step. */
 const FORM_STEPS = [
   ['email', 'password', 'firstname', 'lastname'],
   ['country', 'personalNumber', 'phoneNumber', 'street', 'city'],
 ] as const;
 
-/** How a visitor becomes a user: two forms, with an e-mail between them. */
+/** Registration in two steps, with an activation e-mail between them. */
 export function registerRegistration(root: Router, platform: Platform): void {
   const { vudo, steering, accounts, sessions, registrations, mailbox, notifications, edition } = platform;
   const code = edition.properties.instanceCode;
@@ -27,7 +27,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
   const checks = formChecks(accounts, countries);
   type Field = keyof typeof checks;
 
-  /** The first fault in those fields. */
+  /** Returns the first error in the given fields. */
   const faultIn = (form: Form, fields: readonly Field[]): Names | null => {
     for (const field of fields) {
       const fault = checks[field](String(form[field] ?? ''), form, null);
@@ -35,7 +35,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
     }
     return null;
   };
-  /** Refuses a form for the first fault in it. */
+  /** Rejects a form with the given error message, or calls `take` if there is none. */
   const answer = (exchange: Exchange, fault: Names | null | undefined, take: () => unknown = accepted) =>
     fault ? refused(told(exchange, fault)) : take();
 
@@ -95,7 +95,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
     vudo.put(`/register/second-step${form}.html`, secondStep);
   }
 
-  // The other ways in: by a code that comes by message, with forms that the platform lays out itself.
+  // Other ways to register: with a code from a message, and with forms that the platform configures.
   const ofUser = (path: string, take: (account: Account, exchange: Exchange) => unknown) =>
     vudo.post(path, (exchange) => {
       const { header, query, json } = exchange;

@@ -1,7 +1,7 @@
 import type { EditionCode } from '../editions/edition.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
 
-/** How each edition finds out that a person registers: nobody sees the one, the other is a box to tick. */
+/** Captcha of each edition: invisible (version 3), a checkbox, or none. */
 const CAPTCHA = {
   korrs: { enableRecaptchaForRegistration: 'true', useV3Recaptcha: 'true' },
   korme: {},

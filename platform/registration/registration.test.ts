@@ -22,7 +22,7 @@ async function ask(method: string, path: string, body?: object | URLSearchParams
   return { status: answer.status, answer: text ? JSON.parse(text) : null };
 }
 
-test('a visitor registers, opens the link of his e-mail, logs in and finishes', async () => {
+test('a visitor registers, activates the account by e-mail, logs in and completes the registration', async () => {
   const email = 'nova@example.com';
   const password = 'lozinka1';
   const first = { email, password, termsAndConditions: true, privacy: true, notMinor: true };
@@ -84,7 +84,7 @@ test('a visitor registers, opens the link of his e-mail, logs in and finishes', 
   assert.equal((await record()).registrationStatus, null);
 });
 
-test('a captcha is good for one request, of the kind that it was made for', async () => {
+test('a captcha token is valid for one request of the type that it was issued for', async () => {
   const send = async (captcha: string) =>
     (await ask('PUT', `/register/first-step.html?captcha=${captcha}`, {})).answer.message;
   const robot = await send('');
@@ -95,7 +95,7 @@ test('a captcha is good for one request, of the kind that it was made for', asyn
   assert.notEqual(await send(platform.captcha.issue('box')), robot);
 });
 
-test('a forgotten password is replaced once, by whoever has the mail', async () => {
+test('a forgotten password can be replaced once, with the link or the code from the e-mail', async () => {
   const logIn = async (name: string, password: string) =>
     (await ask('POST', '/loginProcess', new URLSearchParams({ j_username: name, j_password: password })))
       .status;
@@ -132,7 +132,7 @@ test('a forgotten password is replaced once, by whoever has the mail', async () 
   assert.equal(await logIn('boris', 'nova12345'), 200);
 });
 
-test('a personal number holds a date and its own check', () => {
+test('a personal number contains a valid date and a check digit', () => {
   const numbers = ['0101990710008', '0101990710009', '3002990710005', '010199071000', '0101990710oo5'];
   assert.deepEqual(numbers.map(isPersonalNumber), [true, false, false, false, false]);
 });

@@ -1,17 +1,17 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Account, Accounts } from '../accounts/accounts.ts';
 
-/** What the activation e-mail to a new user holds. */
+/** Content of the activation e-mail. */
 export interface ActivationMail {
   readonly id: string;
   readonly em: string;
-  /** Asked for only where the link leads to the page that takes a code. */
+  /** Only needed if the link leads to the page that asks for a code. */
   readonly code: string;
 }
 
 const NOT_ACTIVATED = { status: '1', message: 'The account is not activated' } as const;
 
-/** The accounts on their way from the first form to the activation. */
+/** Accounts that have been created, but not activated yet. */
 export class Registrations {
   private readonly accounts: Accounts;
   private readonly mails = new Map<Account, ActivationMail>();
@@ -20,7 +20,7 @@ export class Registrations {
     this.accounts = accounts;
   }
 
-  /** The e-mail address is the name by which the user logs in. */
+  /** Creates an account. The e-mail address is also the username. */
   open(form: Readonly<Record<string, unknown>>): Account {
     const email = String(form['email']).trim().toLowerCase();
     const newcomer = {
@@ -36,7 +36,7 @@ export class Registrations {
     return this.accounts.add(newcomer, String(form['password']));
   }
 
-  /** A new e-mail makes the earlier one void. */
+  /** A new e-mail makes the previous one invalid. */
   write(account: Account): ActivationMail {
     const mail = { id: randomUUID(), em: randomUUID(), code: String(randomInt(100_000, 1_000_000)) };
     this.mails.set(account, mail);
@@ -47,7 +47,10 @@ export class Registrations {
     return this.mails.get(account);
   }
 
-  /** Whether the link of an e-mail, and its code where one is given, has opened its account. */
+  /**
+   * Activates the account of an e-mail by its link, and checks the code if one is given. Returns whether this
+   * succeeded.
+   */
   activate(id: string | null, em: string | null, code: string | null): boolean {
     for (const [account, mail] of this.mails) {
       if (mail.id !== id || mail.em !== em || (code !== null && mail.code !== code)) continue;

@@ -12,7 +12,7 @@ interface SecondStep {
   readonly takesFingerprint?: boolean;
 }
 
-/** What the second form asks for beside the usual. */
+/** Differences between the editions in the second form of the registration. */
 const FORMS: Record<EditionCode, SecondStep> = {
   korrs: {
     telephoneExample: '+381640000000',
@@ -46,10 +46,10 @@ export function secondStepSettings(edition: EditionCode) {
 const DETAILS = ['country', 'city', 'zip', 'street', 'streetNumber', 'phoneNumber', 'gender'];
 const ADULT = 18;
 
-/** One edition knows its players without their numbers. */
+/** One edition doesn't ask for the personal number. */
 export const hasPersonalNumber = (edition: EditionCode) => edition !== 'kormk';
 
-/** What is wrong with the form as a whole; null when nothing is. */
+/** Checks the form as a whole. Returns the error message, or `null` if it is valid. */
 export function faultInDetails(edition: EditionCode, form: Form): Names | null {
   const { asksSecretQuestion, asksPolitician } = FORMS[edition];
   const wanted = [

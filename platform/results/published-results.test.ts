@@ -15,7 +15,7 @@ function resultsAt(start: number) {
   return { clock, offer, live, results: new PublishedResults(offer, live) };
 }
 
-test('a day has a result for every match that has begun, as the match really went', () => {
+test('a day has a result for every match that has started, with the score of the live offer', () => {
   const { offer, live, results } = resultsAt(EVENING);
   const bySport = results.between(EVENING - 12 * HOUR, EVENING + 12 * HOUR, 'en');
   const records = Object.values(bySport).flat();
@@ -29,7 +29,7 @@ test('a day has a result for every match that has begun, as the match really wen
   }
 });
 
-test('a day is filled up to as many results as are wanted, each under its own numbers', () => {
+test('a day can be filled up to a given number of results, each with its own id', () => {
   const { results } = resultsAt(EVENING);
   results.fewest = 2000;
   const records = Object.values(results.between(EVENING - 12 * HOUR, EVENING, 'en')).flat();
@@ -39,7 +39,7 @@ test('a day is filled up to as many results as are wanted, each under its own nu
   }
 });
 
-test('a result is new when its match ends, and again when its corners were counted anew', () => {
+test('a result changes when its match ends, and again when the corners are corrected', () => {
   const { clock, offer, live, results } = resultsAt(EVENING);
   const hasCorners = (match: ReturnType<typeof offer.byId> & object) =>
     match.sport === 'S' && match.id % 8 === 0 && live.endOf(match).counts!.CORNERS[0] > 0;
@@ -57,7 +57,7 @@ test('a result is new when its match ends, and again when its corners were count
   assert.deepEqual(look(end + 180_000), [true, 0]);
 });
 
-test('that a match is interrupted is official, and that it goes on', () => {
+test('an interruption of a match is official, and so is its continuation', () => {
   const { clock, offer, live, results } = resultsAt(EVENING);
   const hasStop = (match: ReturnType<typeof offer.byId> & object) =>
     live.courseOf(match).some(({ stopped }) => stopped);

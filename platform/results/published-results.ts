@@ -7,26 +7,29 @@ import type { Offer } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 
-/** What has become of a match. */
+/** Status codes of a match. */
 const STATUS = { OPEN: 0, FINISHED: 1, INTERRUPTED: 7 };
 
-/** The corners of one football match in so many are counted again after its end: the home side had one more. */
+/**
+ * In one of eight football matches, the number of corners is corrected three minutes after the end: the home
+ * side gets one more.
+ */
 const ONE_IN = 8;
 const COUNTED_AGAIN = 3 * 60_000;
 const LONGEST_MATCH = 4 * 3_600_000;
 
-/** What somebody has set by hand. */
+/** Values that were set by hand. */
 export interface Correction {
   readonly status?: number;
   readonly matchInfo?: string;
-  /** Scores of each side by their kind. */
+  /** Scores of each side, by type. */
   readonly home?: Stats;
   readonly away?: Stats;
 }
 
-/** How matches went, from the course that each really took. */
+/** Results of matches, taken from their simulated course. */
 export class PublishedResults {
-  /** A day with fewer results has them again under other numbers. */
+  /** Minimum number of results per day. If there are fewer, they are repeated with other ids. */
   fewest = 0;
   private readonly offer: Offer;
   private readonly live: LiveOffer;
@@ -37,7 +40,7 @@ export class PublishedResults {
     this.live = live;
   }
 
-  /** All that have begun within the time, by sport, the latest first. */
+  /** Returns the results of all matches that started in this period, by sport, the latest first. */
   between(from: number, to: number, language: string) {
     const matches = this.played(from, Math.min(to, this.live.now() + 1)).toSorted(
       (one, other) => other.kickOff - one.kickOff || one.league.order - other.league.order,
@@ -85,7 +88,7 @@ export class PublishedResults {
     };
   }
 
-  /** The score alone; as long as a match runs, its full time is what it stands at. */
+  /** Returns the score of a match. While the match is live, "FULLTIME" is the current score. */
   resultOf(match: Fixture, board = this.live.boardOf(match)): ResultRecord {
     const now = this.live.now();
     const result = resultRecord(match, board, now, now);
@@ -105,7 +108,7 @@ export class PublishedResults {
     };
   }
 
-  /** The matches whose result has changed after one moment and until another. */
+  /** Returns the matches whose result changed later than `after`, up to and including `until`. */
   changed(after: number, until: number): readonly Fixture[] {
     const isNew = (time: number) => time > after && time <= until;
     return this.played(until - LONGEST_MATCH, until).filter(
@@ -115,7 +118,10 @@ export class PublishedResults {
     );
   }
 
-  /** How a match ended is official news, and that it is interrupted; so is that it goes on since a moment. */
+  /**
+   * Returns whether a result is official: if the match has ended, is interrupted, or has continued after an
+   * interruption since the given time.
+   */
   isOfficial(match: Fixture, since: number): boolean {
     const before = this.live.courseOf(match).findLast(({ at }) => match.kickOff + at <= since);
     return !!before?.stopped || this.recordOf(match, 'en').resultsType === 'OFFICIAL';
@@ -130,7 +136,7 @@ export class PublishedResults {
     this.corrections.clear();
   }
 
-  /** What became of a race, its tickets alone tell. */
+  /** Leaves out races, whose results only appear on tickets. */
   private played(from: number, to: number): readonly Fixture[] {
     return this.offer.between(from, to).filter(({ sport }) => SPORT_RULES[sport]!.kind !== 'race');
   }

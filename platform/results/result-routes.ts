@@ -6,7 +6,7 @@ import type { Correction } from './published-results.ts';
 const PACE = 2_000;
 const DAY = /^(\d{2})\.(\d{2})\.(\d{4})\.$/;
 
-/** The results of a day, and what is pushed to those who look at them. */
+/** Results of a day, and push messages for the clients that show them. */
 export function registerResults({ rest, steering, push, edition, offer, live, results }: Platform): void {
   rest.get('/results/:language/day/:day', ({ params }) => {
     const [, day, month, year] = DAY.exec(params['day']!)?.map(Number) ?? [];
@@ -15,7 +15,7 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
     return { resultsMap: results.between(midnight(0), midnight(1), params['language']!) };
   });
 
-  /** Running matches need no words, so that all languages hear of them in one. */
+  /** Results of live matches contain no text, so one message is enough for all languages. */
   const publish = (matches: readonly Fixture[], since = live.now()) => {
     const { true: official = [], false: running = [] } = Object.groupBy(matches, (match) =>
       results.isOfficial(match, since) ? 'true' : 'false',

@@ -5,7 +5,7 @@ type Point = readonly [x: number, y: number];
 
 const BASE: Colour = [6, 64, 45];
 const ACCENT: Colour = [245, 179, 53];
-/** The first letter of the name, in a square of 64. */
+/** The first letter of the operator's name as lines, in a square of 64 units. */
 const STROKES: readonly (readonly [Point, Point])[] = [
   [
     [20, 14],
@@ -22,7 +22,7 @@ const STROKES: readonly (readonly [Point, Point])[] = [
 ];
 const HALF_WIDTH = 3.5;
 
-/** The site's icon as a PNG file; browsers take no drawing in its place everywhere. */
+/** Draws the site's icon as a PNG file, because not all browsers support SVG icons. */
 export function drawFavicon(size: number): Buffer {
   const scale = 64 / size;
   const rows = Array.from({ length: size }, (_, y) => {

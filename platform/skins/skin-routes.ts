@@ -5,7 +5,7 @@ import { skinSheets } from './skin-sheets.ts';
 
 const FOR_EVER = 'public, max-age=31536000, immutable';
 
-/** The site of the operator's skins: an index page that names the style sheets, and the icons. */
+/** The site of the operator's skins: an index page that lists the style sheets, and the icons. */
 export function registerSkins(root: Router, { edition }: Platform): void {
   const face = root.below(edition.instanceParameters['vudo2FaceUrl']!);
   const sheets = skinSheets(edition.properties.instanceCode);

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { skinSheets } from './skin-sheets.ts';
 
 for (const edition of ['korrs', 'korme', 'korba', 'kormk'] as const) {
-  test(`the skin of ${edition} has a sheet for each theme and view, and changes nothing but variables`, () => {
+  test(`the skin of ${edition} has a style sheet for each theme and view, and only sets variables`, () => {
     const sheets = [...skinSheets(edition)];
     const faces = sheets.map(([name]) => name.replace(/\.\w{8}\.css$/, ''));
     const themes = ['kor-light', 'kor-dark'];

@@ -7,8 +7,8 @@ interface Colours {
 }
 
 /**
- * What an operator changes of the two themes: only the client's own variables, never its rules. No link is red,
- * as what runs now is.
+ * Colours that an operator changes in the two themes. Skins only set the client's variables and never contain
+ * other rules. Links are never red, because red marks live matches.
  */
 const SKINS: Record<EditionCode, { readonly light: Colours; readonly dark: Colours }> = {
   korrs: { light: { accent: '#f7b52b', link: '#08694a' }, dark: { accent: '#ffc451', link: '#74d6ad' } },
@@ -18,7 +18,10 @@ const SKINS: Record<EditionCode, { readonly light: Colours; readonly dark: Colou
 };
 const VIEWS = ['desk', 'mobile', 'big-mobile'] as const;
 
-/** The style sheets of an edition by file name; a changed one gets another name, so it can be kept for ever. */
+/**
+ * Returns the style sheets of an edition by file name. The name contains a hash of the content, so that the
+ * files can be cached for ever.
+ */
 export function skinSheets(edition: EditionCode): ReadonlyMap<string, string> {
   const sheets = new Map<string, string>();
   for (const [theme, { accent, link }] of Object.entries(SKINS[edition])) {

@@ -3,23 +3,26 @@ import type { Gate } from '../http/server.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 
-/** How the next answers of some addresses go wrong. */
+/** Simulated failure of the next responses for some paths. */
 interface Fault {
-  /** A text that the path contains. */
+  /** Applies to all paths that contain this text. */
   readonly path: string;
-  /** Answers with this status. */
+  /** Status of the response. */
   readonly status?: number;
   readonly body?: unknown;
   readonly headers?: Record<string, string>;
-  /** Answers late, by so many milliseconds. */
+  /** Delay of the response in ms. */
   readonly delay?: number;
-  /** "hang" never answers; "drop" closes the connection; "lose" does as well, once all is done as it was asked. */
+  /**
+   * "hang" never responds. "drop" closes the connection at once. "lose" closes it after the request was
+   * processed.
+   */
   readonly how?: 'hang' | 'drop' | 'lose';
-  /** For how many requests; without it until the next reset. */
+  /** Number of requests that fail. Default: all until the next reset. */
   times?: number;
 }
 
-/** The few requests by which a test steers the platform. */
+/** Routes with which tests simulate failures and reset the platform. */
 export class Steering {
   private faults: Fault[] = [];
 
@@ -54,7 +57,7 @@ export class Steering {
   }
 }
 
-/** With the answer begun: a browser sends again by itself what it has heard nothing of. */
+/** Sends the headers first, because browsers repeat a request by themselves if they get no response at all. */
 function breakOff(response: ServerResponse): ServerResponse {
   response.flushHeaders();
   setImmediate(() => response.destroy());

@@ -3,11 +3,11 @@ import { after, afterEach, before } from 'node:test';
 import { createPlatform } from '../create-platform.ts';
 import type { EditionCode } from '../editions/edition.ts';
 
-/** A platform for one file of tests, which ask it as its users do. */
+/** Starts a platform for one test file, and returns functions that send requests to it as a user. */
 export function askingUsers(edition: EditionCode = 'korrs') {
   const { server, platform } = createPlatform({ edition, client: 'dist/none' });
   const addressOf = (path: string) => `http://localhost:${(server.address() as AddressInfo).port}${path}`;
-  /** With a body it is a post. */
+  /** Sends a POST request if there is a body, otherwise a GET request. */
   const send = async (path: string, body?: URLSearchParams | string, headers?: Record<string, string>) =>
     (await fetch(addressOf(path), { headers, ...(body !== undefined && { method: 'POST', body }) })).json();
   const steer = (path: string, body: unknown = {}) => send(`/steering/${path}`, JSON.stringify(body));

@@ -1,6 +1,6 @@
 import type { Names } from './names.ts';
 
-/** What the law wants to see below every page. */
+/** Legal notice below every page. */
 export const DISCLAIMER: Names = {
   sr: 'Igre na sreću su zabranjene mlađima od 18 godina. Igrajte odgovorno: kockanje može da izazove zavisnost.',
   en: 'Games of chance are forbidden to anyone under 18. Play responsibly: gambling can be addictive.',

@@ -8,7 +8,7 @@ interface InfoPage {
   readonly text: Names;
 }
 
-/** Pages of the operator's own site, which the client shows in a frame. */
+/** Pages of the operator's own site, which the client shows in an iframe. */
 const PAGES: Readonly<Record<string, InfoPage>> = {
   cookies: {
     title: { sr: 'Politika kolačića', en: 'Cookie policy', mk: 'Политика за колачиња' },

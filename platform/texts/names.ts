@@ -1,9 +1,9 @@
-/** The languages that the platform speaks. */
+/** Languages of the platform. */
 export const LANGUAGES = ['sr', 'en', 'mk', 'sr_ME', 'ba'] as const;
 
 export type Language = (typeof LANGUAGES)[number];
 
-/** A name in every language. Montenegro and Bosnia take the Serbian one unless theirs sounds different. */
+/** A text in every language. Montenegro and Bosnia use the Serbian text, unless there is an Ijekavian variant. */
 export interface Names {
   readonly sr: string;
   readonly en: string;
@@ -28,7 +28,7 @@ export function nameIn(names: Names, language: string): string {
   }
 }
 
-/** A record with every name in it in one language. */
+/** Replaces all `Names` in a value with their text in one language. */
 export function spoken(value: unknown, language: string): unknown {
   if (Array.isArray(value)) return value.map((part) => spoken(part, language));
   if (typeof value !== 'object' || value === null) return value;

@@ -1,6 +1,6 @@
 import type { Names } from './names.ts';
 
-/** What search engines and the browser's tab read, by page; "$n" stands for the name of the game. */
+/** Titles and texts by page, for the browser tab and search engines. "$n" stands for the name of the game. */
 export const PAGE_TEXTS: Readonly<Record<string, Names>> = {
   'title.sufix': { sr: ' | Korvan', en: ' | Korvan', mk: ' | Korvan' },
   'home.title': {

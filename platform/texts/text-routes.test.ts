@@ -12,7 +12,7 @@ async function read(path: string) {
   return { status: answer.status, body: await answer.json() };
 }
 
-test('each language of the edition names the sports in its own way', async () => {
+test('returns the names of the sports in each language of the edition', async () => {
   const names = async (language: string) => {
     const { body } = await read(`/restapi/translate/${language}/sports`);
     return body.find((sport: { sportTypeCode: string }) => sport.sportTypeCode === 'BV').name;
@@ -23,7 +23,7 @@ test('each language of the edition names the sports in its own way', async () =>
   ]);
 });
 
-test('texts are served for this edition and its languages only', async () => {
+test('returns texts only for this edition and its languages', async () => {
   const { status, body } = await read('/vudo/translation/korme/sr_ME.json');
   assert.equal(status, 200);
   assert.equal(body['language.sr_ME'], 'Crnogorski');

@@ -10,7 +10,7 @@ import { PAGE_TEXTS } from './page-texts.ts';
 const FOLDER = new URL('./languages/', import.meta.url);
 
 export function registerTexts({ vudo, rest, edition }: Platform): void {
-  /** Only the languages of the edition have texts. */
+  /** Responds with 404 if the edition doesn't have the language. */
   const spoken =
     (answer: (language: string) => unknown) =>
     ({ params }: Exchange) => {

@@ -2,7 +2,7 @@ import { LANGUAGES } from '../texts/names.ts';
 import type { Item } from './item.ts';
 
 /**
- * One item of every kind that no other toolbar has, so that each can be seen at work. Kinds for which
+ * One item of each type that no other toolbar contains, so that every type can be tried out. Types for which
  * clients have no page are left out.
  */
 export const EVERY_KIND: readonly Item[] = [

@@ -1,10 +1,10 @@
 import type { Names } from '../texts/names.ts';
 
-/** An item as an editor has put it into a toolbar. */
+/** An item of a toolbar, as the operator has configured it. */
 export interface Item {
   readonly type: string;
   readonly caption: Names;
   readonly params?: Readonly<Record<string, unknown>>;
-  /** A picture among the operator's resources. */
+  /** Id of an icon in the operator's resources. */
   readonly iconId?: string;
 }

@@ -1,7 +1,7 @@
 import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Names } from '../texts/names.ts';
 
-/** What opens behind the outside links of menus and footers. */
+/** Titles of the external pages to which menus and footers link. */
 export const OUTSIDE_PAGES = {
   promotions: { sr: 'Promocije', en: 'Promotions', mk: 'Промоции' },
   'vip-club': { sr: 'VIP klub', en: 'VIP club', mk: 'ВИП клуб' },
@@ -56,7 +56,7 @@ export type PageName = keyof typeof OUTSIDE_PAGES;
 
 export const outsidePage = (name: PageName) => `${OUTSIDE}/pages/${name}`;
 
-/** Where the client's menus, bars and footer lead besides its own pages. */
+/** Settings for the entries in the client's menus, header and footer that lead to external pages. */
 export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   showLogin: 'true',
   showFreeBet: 'true',
@@ -92,7 +92,7 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   termsAndConditions: 'true',
 };
 
-/** What only some operators have in their menus. */
+/** Menu entries that only some operators have. */
 export const MORE_MENU_SETTINGS: Readonly<Record<string, string>> = {
   goToOldSiteButton: 'true',
   'externalLinks.oldSiteLink': outsidePage('old-site'),

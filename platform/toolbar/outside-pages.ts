@@ -10,7 +10,9 @@ const WHAT_OPENS: Names = {
   mk: 'Овде би се отворила оваа страница.',
 };
 
-/** The pages outside of the client to which its menus lead: each says what would open. */
+/**
+ * Placeholders for the external pages to which the client's menus link. Each shows the title of the real page.
+ */
 export function registerOutsidePages(root: Router, { edition }: Platform): void {
   root.get('/outside/pages/:page', ({ params, query }) => {
     const title = Object.hasOwn(OUTSIDE_PAGES, params['page']!) && OUTSIDE_PAGES[params['page'] as PageName];

@@ -12,7 +12,7 @@ async function ask(path: string, init?: RequestInit) {
   return { status: answer.status, body: await answer.json() };
 }
 
-test('a menu speaks the language of the request, and the offer names its sports and leagues', async () => {
+test('a menu is in the requested language, and its sports and leagues can be translated', async () => {
   const { body: menu } = await ask('/vudo/getSideMenuConfigForMobileAppResourceId.json?locale=en');
   assert.equal(menu[0].caption, 'Football');
 
@@ -27,7 +27,7 @@ test('a menu speaks the language of the request, and the offer names its sports 
   });
 });
 
-test('a toolbar learns which of its sports and leagues can be bet on', async () => {
+test('returns which sports and leagues of a toolbar can be bet on', async () => {
   const { body } = await ask('/restapi/offer/sr/isExistSportsAndLeagues', {
     method: 'POST',
     body: JSON.stringify({ sportTypes: ['S', 'no such'], leagueIds: [-1] }),
@@ -35,7 +35,7 @@ test('a toolbar learns which of its sports and leagues can be bet on', async () 
   assert.deepEqual(body, { sportTypes: ['S'], leagueIds: [] });
 });
 
-test('every lobby that a menu opens is there, and its home page holds games', async () => {
+test('every lobby in a menu exists, and its home page contains games', async () => {
   const { body: menu } = await ask('/vudo/getCasinoToolbarConfigForMobileAppResourceId.json');
   const { body: lobbies } = await ask('/vudo/getLobbiesInfo.json?deviceType=mobile');
   const wanted = menu.flatMap(({ params }: { params: Record<string, string> }) => params['LOBBY_CODE'] ?? []);

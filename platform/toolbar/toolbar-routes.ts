@@ -24,7 +24,7 @@ export function registerToolbars({ edition, offer, rest, vudo }: Platform): void
     );
   }
 
-  /** Of the sports and leagues that a toolbar names, those that can be bet on now. */
+  /** Returns those sports and leagues of a toolbar that can currently be bet on. */
   rest.post('/offer/:language/isExistSportsAndLeagues', ({ json }) => {
     const { sportTypes, leagueIds } = json<OfferedRequest>();
     const fixtures = offer.open();
@@ -36,7 +36,7 @@ export function registerToolbars({ edition, offer, rest, vudo }: Platform): void
     };
   });
 
-  /** What the offer calls the sports and leagues that toolbars name by their codes. */
+  /** Returns the names of sports and leagues, because toolbars refer to them by code. */
   rest.post('/translate/:language/getTranslatedSportsAndLeagues', ({ params, json }) => {
     const { sports, leagues } = json<CaptionRequest>();
     const language = params['language']!;

@@ -12,7 +12,7 @@ const sport = (code: string): Item => ({
   params: { SPORT_ID: code },
 });
 
-/** The first league of a country. */
+/** Creates an item for the first league of a country. */
 const league = (sport: string, country: string): Item => {
   const found = LEAGUES.find((known) => known.sport === sport && known.country.code === country)!;
   return {
@@ -29,7 +29,7 @@ const league = (sport: string, country: string): Item => {
 
 const casino = (caption: Names): Item => ({ type: 'LOBBY', caption, params: { LOBBY_CODE: 'casino' } });
 
-/** A room of the edition's lobby. */
+/** Creates an item for a room of the edition's lobby. */
 const room = (code: string, caption: Names): Item => ({ type: 'ROOM', caption, params: { ROOM_CODE: code } });
 
 const PREMATCH: Item = {
@@ -58,7 +58,7 @@ const VIRTUAL_SPORTS = room('football', {
   mk: 'Виртуелни спортови',
 });
 
-/** Every toolbar and menu, under the name by which a client asks for it. */
+/** All toolbars and menus, by the name in the client's request. */
 const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
   ToolbarConfigForMobileApp: [
     PREMATCH,
@@ -87,10 +87,10 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
 
 export const TOOLBAR_NAMES = Object.keys(TOOLBARS);
 
-/** A showcase has every kind of item in the toolbars that its users see. */
+/** Toolbars to which a showcase adds all further types of items. */
 const SHOWN = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
 
-/** Nobody puts a lobby or a room into a menu that his edition does not have. */
+/** Returns the items of a toolbar, without lobbies and rooms that the edition doesn't have. */
 export function toolbar(name: string, language: string, edition: Edition) {
   const { code, rooms } = lobbyOf(edition);
   const isThere = ({ type, params }: Item) =>

@@ -11,19 +11,22 @@ import { OUTSIDE_GAMES } from './outside-games.ts';
 interface Move extends MoneyReason {
   readonly at: number;
   readonly accountType: Transaction['accountType'];
-  /** Less money is a negative amount. */
+  /** Amount that is added. Negative if the balance decreases. */
   readonly change: number;
 }
 
 const YEARS = 2;
 const MINUTE = 60_000;
 const DEPOSIT = 5000;
-/** Those of which the operator keeps the tickets. */
+/** Games whose tickets are stored by the operator. */
 const OWN_GAMES = GAMES.filter(({ provider }) => !(provider in OUTSIDE_GAMES));
-/** With more than this a player has some paid out. */
+/** If the balance gets higher than this, the player withdraws money. */
 const RICH = 30_000;
 
-/** What has moved Ana's money for years: her tickets, games of every provider, gifts. It comes to what she has. */
+/**
+ * Creates two years of transactions for Ana: tickets, games of every provider, and gifts. Their sum is her
+ * balance.
+ */
 export function enterFirstTransactions({ accounts, tickets, live, edition }: Platform): void {
   const ana = accounts.byUsername('ana')!;
   const now = live.now();
@@ -57,7 +60,7 @@ function movesOf(
   return [stake, { ...about, transactionType: 'WIN', at, change: win - tax }];
 }
 
-/** An hour with some game on most days; now and then a gift, and a mistake that was put right. */
+/** Creates a few game rounds per day, sometimes a gift, and sometimes an error with its correction. */
 function gamesUntil(now: number, hasRecords: boolean): Move[] {
   const dice = diceOf('first-transactions');
   const providers = Object.keys(OUTSIDE_GAMES);
@@ -102,7 +105,7 @@ function outsideGame(provider: string, dice: Dice) {
   return { transactionType: 'WT', provider, application, applicationName, domain: 'web' } as const;
 }
 
-/** The moves of one account, with what was paid in and out between them so that it never ran dry. */
+/** Returns the changes of one account. Adds deposits and withdrawals, so that the balance never gets negative. */
 function bookOf(
   moves: readonly Move[],
   accountType: Move['accountType'],

@@ -1,9 +1,9 @@
 import type { Transaction } from '../accounts/transaction.ts';
 import { type Dice, diceOf, pick, shuffled } from '../offer/dice.ts';
 
-/** A provider whose tickets the operator does not keep, and what he tells of one. */
+/** A game provider that stores its tickets itself, and the details that it returns for a ticket. */
 interface OutsideGames {
-  /** Without one the provider is named by his code. */
+  /** Category of the provider's games. Without it, clients show the provider's code. */
   readonly subType?: string;
   readonly games: readonly (readonly [application: string, name?: string])[];
   readonly ticket?: (dice: Dice, stake: Transaction, ccy: string) => unknown;
@@ -112,7 +112,7 @@ export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
   PINPOKER: { subType: 'POKER', games: [['poker']] },
 };
 
-/** What a provider tells of the ticket that was staked on is the same each time he is asked. */
+/** Returns the provider's details of a ticket, which are the same for every request. */
 export function outsideTicket(stake: Transaction, ccy: string): unknown {
   const dice = diceOf('outside-ticket', stake.externalTicketId!);
   return OUTSIDE_GAMES[stake.provider!]?.ticket?.(dice, stake, ccy) ?? null;

@@ -7,7 +7,7 @@ import type { Platform } from '../platform.ts';
 import { OUTSIDE_GAMES, outsideTicket } from './outside-games.ts';
 
 const PAGE = 20;
-/** Whoever looks for a figure of a year scrolls to it. */
+/** Page size of the history. It is large, because users scroll through a whole year to find a transaction. */
 const HISTORY_PAGE = 5000;
 const DAY = 86_400_000;
 
@@ -20,7 +20,7 @@ interface Filter {
 interface HistoryFilter {
   readonly accountType?: string;
   readonly transactionHistoryView?: 'WEEK' | 'ALL' | 'YEAR';
-  /** As yyyymm. */
+  /** Format: yyyymm. */
   readonly month?: number | null;
   readonly startId?: number | null;
 }
@@ -31,7 +31,7 @@ const PROVIDER_MAP = Object.fromEntries([
   ...Object.entries(OUTSIDE_GAMES).flatMap(([code, { subType }]) => (subType ? [[code, subType]] : [])),
 ]);
 
-/** What has moved the user's money, the newest first: in numbered pages, or from one anchor to the next. */
+/** The user's transactions, newest first: in numbered pages, or in pages that start at a given transaction. */
 export function registerTransactions({ vudo, sessions, edition }: Platform): void {
   const ccy = currencyText(edition);
   const answer = (transactions: readonly Transaction[], numOfPages: number, more: object = {}) => ({
@@ -82,7 +82,7 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
 
   const ticketOf = forUsers(sessions, ({ transactions }, { query }) => {
     const number = query.get('ticketId') ?? query.get('ticketID');
-    // The newest come first: what a ticket has won stands before its stake.
+    // Transactions are sorted newest first, so the last one with this number is the stake and not the win.
     const stake = transactions.findLast(({ externalTicketId }) => externalTicketId === number);
     return stake && outsideTicket(stake, ccy);
   });

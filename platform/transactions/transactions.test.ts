@@ -5,7 +5,7 @@ import type { Transaction } from '../accounts/transaction.ts';
 
 const { ask, steer } = askingUsers();
 
-test('years of transactions come to what the user has, page after page', async () => {
+test('the transactions on all pages add up to the current balance', async () => {
   await steer('tickets/first');
   const sums = { INTERNET: 0, FB: 0 };
   const seen = new Set<number>();
@@ -27,7 +27,7 @@ test('years of transactions come to what the user has, page after page', async (
   assert.equal(sums.FB.toFixed(2), '500.00');
 });
 
-test('tells of the outside tickets of a user, and of those alone', async () => {
+test('returns the details of external tickets only to their owner', async () => {
   await steer('tickets/first');
   const wish = { accountType: 'INTERNET', transactionHistoryView: 'ALL' };
   const { transactionsWithCount } = await ask(

@@ -21,8 +21,8 @@ const STYLE = `
   footer { display: flex; gap: 6px }`;
 
 /**
- * Plays both makers of bet builders. Their frames hand on what `message.json` answers as it comes, so a fault
- * of that address has them say nothing, or nonsense.
+ * Stands in for both providers of bet builders. Their iframes pass on the response of `message.json` unchanged,
+ * so a fault for that path simulates missing or invalid messages.
  */
 export function registerBetBuilders(outside: Router, { live }: Platform): void {
   const builder = outside.below('/bet-builder');
@@ -40,7 +40,7 @@ export function registerBetBuilders(outside: Router, { live }: Platform): void {
   );
 }
 
-/** The bet in the words of the maker who asks for the stake himself, or of the other. */
+/** Returns the bet in the format of the provider that also asks for the stake, or of the other one. */
 function message({ query }: Exchange) {
   const selections = (query.get('tips') ?? '').split(';').map((tip) => {
     const [code, specialValue] = tip.split('/');
@@ -53,7 +53,7 @@ function message({ query }: Exchange) {
     : { action: 'PlaceBet', body: { BetBuilder: { Stake: Number(stake), Price: price, selections } } };
 }
 
-/** The open markets at the first of their lines. */
+/** Returns the open markets, each with its first line. */
 function marketsOf({ match, bets }: LiveMatch, language: string): readonly BuilderMarket[] {
   const sides = { home: match.home, away: match.away, league: nameIn(match.league.fullName, language) };
   const markets = SPORT_MARKETS[match.sport]!.all.flatMap((market): BuilderMarket[] => {

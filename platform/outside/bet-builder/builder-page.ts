@@ -5,15 +5,16 @@ export interface BuilderTip {
   readonly odd: number;
 }
 
-/** Markets of which one tip each can be combined. */
+/** A market. Only one of its tips can be part of a combination. */
 export interface BuilderMarket {
   readonly name: string;
   readonly tips: readonly BuilderTip[];
 }
 
 /**
- * Runs in a frame: combines tips of one match and hands the bet to the page around it, in the words of one
- * of the two makers. Uses nothing from around it.
+ * Runs in an iframe: combines tips of one match, and sends the bet to the surrounding page in the format of one
+ * of the two providers. Sent to the browser as source text, so it must not use anything outside of this
+ * function.
  */
 export function builderPage(): void {
   const query = new URLSearchParams(location.search);

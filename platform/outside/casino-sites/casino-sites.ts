@@ -7,7 +7,7 @@ import type { Platform } from '../../platform.ts';
 import { OUTSIDE } from '../party-settings.ts';
 import { SECTIONS, sitePage } from './site-page.ts';
 
-/** What may stand in the address of a site, each once. */
+/** Query parameters that the sites accept, each only once. */
 const VALUES: Readonly<Record<string, RegExp>> = {
   deviceType: /^(mobile|desk|desktop)$/,
   v: /^2$/,
@@ -24,8 +24,8 @@ const PROVIDER = 'KALAMBA';
 const GAMES_IN_SECTION = 24;
 
 /**
- * Plays the two outside casinos. They say first what `first-words.json` answers, so a fault of that address has
- * them talk nonsense.
+ * Stands in for the two external casinos. Their pages first send the messages in `first-words.json`, so a fault
+ * for that path simulates invalid messages.
  */
 export function registerCasinoSites(outside: Router, { edition, sessions }: Platform): void {
   const casinos = outside.below('/casinos');

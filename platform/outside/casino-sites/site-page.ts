@@ -19,14 +19,14 @@ export interface Site {
   readonly isEasit: boolean;
   readonly section: keyof typeof SECTIONS;
   readonly language: string;
-  /** Who is logged in. */
+  /** First name of the logged-in user, or `null`. */
   readonly player: string | null;
   readonly provider: string;
   readonly games: readonly SiteGame[];
   readonly wanted: number | null;
 }
 
-/** A part of an outside casino, for a frame of the client or a page of its own. */
+/** Builds a page of an external casino, for an iframe or a page of its own. */
 export function sitePage({ section, language, player, ...settings }: Site): string {
   const say = (name: keyof typeof WORDS) => nameIn(WORDS[name], language);
   const title = nameIn(SECTIONS[section], language);

@@ -2,22 +2,28 @@ export interface SiteGame {
   readonly id: number;
   readonly name: string;
   readonly picture: string;
-  /** Where it is played; nobody plays who is not logged in. */
+  /** URL of the game, or `null` if the user is not logged in. */
   readonly address: string | null;
 }
 
 interface Settings {
-  /** Asks the page around it for what the redesigned site does by itself, and is as high as its content. */
+  /**
+   * `true` for the redesigned site. It is as high as its content, and relies on the surrounding page for full
+   * screen and scrolling, which the older site handles itself.
+   */
   readonly isEasit: boolean;
   readonly provider: string;
   readonly category: string;
   readonly games: readonly SiteGame[];
-  /** The game that the player has come for. */
+  /** Game to open at the start. */
   readonly wanted: number | null;
   readonly closeName: string;
 }
 
-/** Runs in the frame of an outside casino. Uses nothing from around it. */
+/**
+ * Runs in the iframe of an external casino. Sent to the browser as source text, so it must not use anything
+ * outside of this function.
+ */
 export function siteScript({ isEasit, provider, category, games, wanted, closeName }: Settings): void {
   const retry = 200;
   const find = (selector: string) => document.querySelector<HTMLElement>(selector)!;
@@ -75,7 +81,7 @@ export function siteScript({ isEasit, provider, category, games, wanted, closeNa
     if (!String(data?.type).startsWith('p2l.')) return;
     const isFirst = !viewport;
     viewport = { ...viewport, ...data };
-    // The page scrolls, not the frame: what stays in view has to follow it.
+    // The surrounding page scrolls, not the iframe, so move the button along with it.
     const { scrollTop, viewportHeight } = viewport!;
     top.hidden = scrollTop < viewportHeight / 2;
     top.style.top = `${scrollTop + viewportHeight - 160}px`;
@@ -87,7 +93,7 @@ export function siteScript({ isEasit, provider, category, games, wanted, closeNa
     const answer = await fetch('../first-words.json');
     for (const word of (await answer.json()) as unknown[]) parent.postMessage(word, '*');
     if (!isEasit) return begin();
-    // The page around needs a moment before it listens.
+    // Repeat the request until the surrounding page is ready to answer it.
     const asking = setInterval(() => {
       if (viewport) clearInterval(asking);
       else tell('l2p.getViewportDetails');

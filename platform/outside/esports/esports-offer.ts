@@ -12,7 +12,7 @@ import { nameIn } from '../../texts/names.ts';
 const ESPORTS = ['CS', 'LL', 'D2'];
 const MOST_MARKETS = 8;
 
-/** The words of the provider, who tells the page around his frame of matches and tips in them. */
+/** A match in the provider's format. Its iframe uses the same format for messages to the surrounding page. */
 export interface EsportsMatch {
   readonly matchId: number;
   readonly matchName: string;
@@ -38,7 +38,7 @@ export interface EsportsSelection {
   readonly specialValue: string;
 }
 
-/** Every match of an esport that can be bet on, those that run first. */
+/** Returns all esports matches that can be bet on, live ones first. */
 export function esportsMatches(offer: Offer, live: LiveOffer, language: string): readonly EsportsMatch[] {
   const isEsport = ({ sport }: Fixture) => ESPORTS.includes(sport);
   const running = live

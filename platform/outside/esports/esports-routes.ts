@@ -34,9 +34,9 @@ const WAITING: Names = namesOf(
 );
 
 /**
- * Plays the provider of esports: his script, the frame that it builds, and the bets in it, which the operator
- * takes and settles as all others. The frame first tells what `first-words.json` answers, so a fault of that
- * address has it talk nonsense.
+ * Stands in for the esports provider: its script, the iframe that this creates, and the bets in it, which the
+ * operator accepts and settles like all others. The iframe first sends the messages in `first-words.json`, so a
+ * fault for that path simulates invalid messages.
  */
 export function registerEsports(outside: Router, platform: Platform): void {
   const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
@@ -66,7 +66,7 @@ export function registerEsports(outside: Router, platform: Platform): void {
   });
 }
 
-/** He calls all variants of Serbian by one name. */
+/** The provider uses one code, "srl", for all variants of Serbian. */
 const languageOf = (query: URLSearchParams) => query.get('language')?.replace('srl', 'sr') ?? 'sr';
 
 const page = () => `<!doctype html>

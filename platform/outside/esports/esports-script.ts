@@ -8,12 +8,15 @@ interface Options {
   eventHandler(event: unknown): void;
 }
 
-/** Runs in the client's page: builds the frame of esports and hands on what it tells. Uses nothing from around it. */
+/**
+ * Runs in the client's page: creates the esports iframe and passes its messages on. Sent to the browser as
+ * source text, so it must not use anything outside of this function.
+ */
 export function esportsScript(): void {
   const oddin = {
     buildBifrost({ baseUrl, contentElement, eventHandler, ...visitor }: Options): void {
       const frame = document.createElement('iframe');
-      // Read by the page in the frame; an address would show the player's session to whoever sees it.
+      // The page in the iframe reads these values from its name. A URL would expose the player's session.
       frame.name = JSON.stringify(visitor);
       frame.src = baseUrl;
       frame.title = 'Esports';

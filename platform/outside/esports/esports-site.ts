@@ -7,7 +7,10 @@ interface Settings {
   >;
 }
 
-/** Runs in the frame of esports: the list of matches, one match, and a slip. Uses nothing from around it. */
+/**
+ * Runs in the esports iframe: list of matches, page of a match, and bet slip. Sent to the browser as source
+ * text, so it must not use anything outside of this function.
+ */
 export function esportsSite({ lowestStake, words }: Settings): void {
   type Place = { readonly route: string; readonly type?: string };
   type Market = EsportsMatch['markets'][number];
@@ -16,7 +19,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   const chosen = new Map<number, EsportsSelection & { readonly match: EsportsMatch }>();
   const seen = new Set<number>();
   let matches: readonly EsportsMatch[] = [];
-  /** By what is bet: when the answer was lost, the same bet goes out under the same uuid again. */
+  /** UUIDs by bet. If the response is lost, the same bet is sent again with the same UUID. */
   const uuids = new Map<string, string>();
 
   const tell = (event: unknown) => parent.postMessage(event, '*');
@@ -34,7 +37,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   };
   const titleOf = ({ matchName }: EsportsMatch) => matchName.replace(' vs ', ' – ');
 
-  /** What the address of the frame names, in a form that nobody else can read. */
+  /** Reads the page to open from the iframe's URL, where it is base64-encoded JSON. */
   const readPlace = (): Place => {
     try {
       return JSON.parse(atob(new URLSearchParams(location.search).get('route')!));

@@ -1,4 +1,3 @@
-/** Dark as the game that is bet on. */
 export const ESPORTS_STYLE = `
   * { box-sizing: border-box; margin: 0 }
   [hidden] { display: none !important }

@@ -1,12 +1,12 @@
 import { HEIGHT, WIDTH } from './picture.ts';
 
 const encoder = new TextEncoder();
-/** The film's one track. */
+/** Id of the only track. */
 const TRACK = 1;
-/** What a player must know of a picture to begin with it. */
+/** Sample flags: a key frame, or a frame that depends on others. */
 const STANDS_ALONE = 0x2000000;
 const NEEDS_OTHERS = 0x1010000;
-/** Nothing is turned or moved on the screen. */
+/** Identity matrix: the picture is not rotated or moved. */
 const UPRIGHT = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000];
 
 type Part = Uint8Array;
@@ -30,13 +30,13 @@ function join(parts: readonly Part[]): Part {
   return whole;
 }
 
-/** Films are boxes within boxes, each with its length and its name before it. */
+/** An MP4 file consists of nested boxes. Each starts with its length and its name. */
 function box(name: string, ...parts: readonly Part[]): Part {
   const content = join(parts);
   return join([long(content.length + 8), encoder.encode(name), content]);
 }
 
-/** What a player reads before the first piece; `rate` pictures go to a second. */
+/** Returns the initialization segment. `rate` is the number of frames per second. */
 export function filmHead(sequence: Uint8Array, picture: Uint8Array, rate: number): Uint8Array {
   const code = box(
     'avcC',
@@ -92,7 +92,7 @@ export function filmHead(sequence: Uint8Array, picture: Uint8Array, rate: number
   ]);
 }
 
-/** A piece of the film, whose first picture stands at the place `start` of all pictures. */
+/** Returns a media segment. `start` is the index of its first frame in the whole video. */
 export function filmPiece(number: number, start: number, pictures: readonly Uint8Array[]): Uint8Array {
   const coded = pictures.map((picture) => join([long(picture.length), picture]));
   const rows = coded.flatMap(({ length }, i) => [length, i ? NEEDS_OTHERS : STANDS_ALONE]);

@@ -7,16 +7,22 @@ import { changedPicture, pictureUnit, sequenceUnit, wholePicture } from './video
 const PICTURES_PER_SECOND = 10;
 const SECONDS = 4;
 const PICTURES = SECONDS * PICTURES_PER_SECOND;
-/** The film begins anew after so many pieces: an even number, since whole pictures are told apart by turns. */
+/**
+ * Number of segments after which the video repeats. Must be even, because successive key frames have alternating
+ * ids.
+ */
 const PIECES = 6;
 const SHOWN_PIECES = 4;
 
 const BEGAN = Date.now();
 
-/** Where the film of a match is played. */
+/** Returns the URL of a match's video stream. */
 export const filmOf = (match: number | string): string => `${OUTSIDE}/film/${match}/live.m3u8`;
 
-/** Plays a film that never ends, drawn piece by piece as somebody watches it. */
+/**
+ * Stands in for the video streams of matches. The stream never ends, and its segments are drawn when they are
+ * requested.
+ */
 export function registerFilm(outside: Router): void {
   const film = outside.below('/film');
   const drawn = new Map<number, readonly Uint8Array[]>();
@@ -39,7 +45,7 @@ export function registerFilm(outside: Router): void {
     ];
     return reply(200, list.join('\n'), { 'Content-Type': 'application/vnd.apple.mpegurl' });
   });
-  // One provider gives the address himself, to players whom the operator has signed for.
+  // One provider returns the stream's URL itself, but only to players with the operator's signature.
   film.get('/:match/stream', ({ params, query }) =>
     query.get('auth') ? { hlsUrl: filmOf(params['match']!) } : reply(403, 'The operator has not signed'),
   );

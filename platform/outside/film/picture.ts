@@ -1,4 +1,7 @@
-/** A picture as video codes hold it: brightness for every point, and two colours for every four. */
+/**
+ * A picture in the format of video codecs: brightness for every pixel, and two colour values for every four
+ * pixels.
+ */
 export interface Picture {
   readonly light: Uint8Array;
   readonly blue: Uint8Array;
@@ -27,7 +30,7 @@ const TURN = 2 * Math.PI;
 
 const PITCH = drawPitch();
 
-/** A football match as it goes on: `time` runs from 0 to 1 and then begins anew. */
+/** Draws a football match. `time` runs from 0 to 1 and then starts again. */
 export function drawMatch(time: number): Picture {
   const picture = {
     light: PITCH.light.slice(),
@@ -72,7 +75,7 @@ function drawPitch(): Picture {
   return picture;
 }
 
-/** Every way ends where it began, so that the film has no seam. */
+/** All movements end where they started, so that the video repeats without a jump. */
 function placeOfBall(time: number): readonly [x: number, y: number] {
   return [
     WIDTH / 2 + 120 * Math.sin(TURN * time) + 18 * Math.sin(5 * TURN * time),
@@ -80,7 +83,7 @@ function placeOfBall(time: number): readonly [x: number, y: number] {
   ];
 }
 
-/** Everybody keeps his place and leans towards the ball. */
+/** All players stay near their own position, and move a little towards the ball. */
 function placeOfPlayer(
   side: number,
   player: number,

@@ -1,15 +1,15 @@
 import { HEIGHT, type Picture, WIDTH } from './picture.ts';
 
-/** Pictures are coded in blocks of 16 by 16 points. */
+/** H.264 encodes pictures in blocks of 16 x 16 pixels. */
 const BLOCK = 16;
 const COLUMNS = WIDTH / BLOCK;
 const BLOCKS = COLUMNS * (HEIGHT / BLOCK);
 const FRAME_NUMBER_BITS = 8;
 
-/** What the units of a coded film are: their importance and their kind in one byte. */
+/** First byte of each unit of the stream, with its priority and its type. */
 const UNIT = { SEQUENCE: 0x67, PICTURE: 0x68, WHOLE: 0x65, CHANGES: 0x41 };
 
-/** Writes H.264, whose plainest blocks hold the points as they are: no film of ours needs more. */
+/** Writes H.264 data. Uses only blocks with uncompressed pixels, because this video doesn't need more. */
 class Bits {
   private readonly bytes: number[] = [];
   private free = 0;
@@ -18,7 +18,7 @@ class Bits {
     this.bytes.push(unit);
   }
 
-  /** A number in so many bits. */
+  /** Writes a number with a fixed number of bits. */
   fixed(value: number, bits: number): this {
     for (let bit = bits - 1; bit >= 0; bit--) {
       if (!this.free) {
@@ -31,7 +31,7 @@ class Bits {
     return this;
   }
 
-  /** Numbers in as few bits as each needs. */
+  /** Writes numbers with a variable length: small numbers need fewer bits. */
   short(...values: readonly number[]): this {
     for (const value of values) {
       const length = Math.floor(Math.log2(value + 1));
@@ -49,7 +49,7 @@ class Bits {
     return this;
   }
 
-  /** Ends the unit; within it no three bytes may look like the beginning of another. */
+  /** Ends the unit. Inserts extra bytes where the data would look like the start of another unit. */
   end(): Uint8Array {
     this.fixed(1, 1);
     const safe: number[] = [];
@@ -66,7 +66,9 @@ class Bits {
   }
 }
 
-/** The size of the pictures, and that each follows the one before it. */
+/**
+ * Returns the sequence parameters: the size of the pictures, and that they are shown in the order of the stream.
+ */
 export function sequenceUnit(): Uint8Array {
   return new Bits(UNIT.SEQUENCE)
     .fixed(66, 8)
@@ -79,7 +81,7 @@ export function sequenceUnit(): Uint8Array {
     .end();
 }
 
-/** No packing beyond the shortest numbers, and no smoothing between the blocks. */
+/** Returns the picture parameters: no arithmetic coding, and no smoothing between the blocks. */
 export function pictureUnit(): Uint8Array {
   return new Bits(UNIT.PICTURE)
     .short(0, 0)
@@ -91,7 +93,9 @@ export function pictureUnit(): Uint8Array {
     .end();
 }
 
-/** The first picture of a piece whole, `number` telling it from that of the piece before. */
+/**
+ * Encodes the first picture of a segment as a key frame. `number` distinguishes it from the previous key frame.
+ */
 export function wholePicture(picture: Picture, number: number): Uint8Array {
   const bits = new Bits(UNIT.WHOLE)
     .short(0, 7, 0)
@@ -103,7 +107,7 @@ export function wholePicture(picture: Picture, number: number): Uint8Array {
   return bits.end();
 }
 
-/** Of every further picture the blocks that have changed. */
+/** Encodes the blocks that have changed since the previous picture. */
 export function changedPicture(picture: Picture, before: Picture, number: number): Uint8Array {
   const bits = new Bits(UNIT.CHANGES).short(0, 5, 0).fixed(number, FRAME_NUMBER_BITS).fixed(0, 3).short(0, 1);
   let skipped = 0;

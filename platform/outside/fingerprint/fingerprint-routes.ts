@@ -1,7 +1,7 @@
 import { type Router, reply } from '../../http/router.ts';
 import { fingerprintScript } from './fingerprint-script.ts';
 
-/** The outside service that knows a device again. */
+/** Stands in for the external service that recognises devices. */
 export function registerFingerprint(outside: Router): void {
   outside.get('/fingerprint/agent.js', () =>
     reply(200, `(${fingerprintScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),

@@ -1,6 +1,7 @@
 /**
- * Runs in the page as the script that knows a device again: its session is what it was told, as its own
- * server writes it down. Its text is sent as it stands here, so it may use nothing from around it.
+ * Runs in the page as the script that recognises devices. Instead of a real fingerprint, it returns its own
+ * configuration, encoded by its server. Sent to the browser as source text, so it must not use anything outside
+ * of this function.
  */
 export function fingerprintScript(): void {
   const page = globalThis as unknown as {

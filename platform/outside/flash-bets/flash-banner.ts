@@ -1,4 +1,7 @@
-/** Runs in the page: reports every few seconds which matches have flash bets. Uses nothing from around it. */
+/**
+ * Runs in the page: reports every few seconds which matches have flash bets. Sent to the browser as source text,
+ * so it must not use anything outside of this function.
+ */
 export function flashBanner(): void {
   const events = new URL('events.json', (document.currentScript as HTMLScriptElement).src);
   const pause = 5000;

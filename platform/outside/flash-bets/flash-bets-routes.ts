@@ -5,8 +5,9 @@ import { flashEvents } from './flash-events.ts';
 import { flashWidget } from './flash-widget.ts';
 
 /**
- * Plays the partner for flash bets. His components tell what `events.json` answers as it comes, so a fault
- * of that address has them talk late, never or nonsense; a fault of a script keeps the component itself away.
+ * Stands in for the partner for flash bets. Its components pass on the response of `events.json` unchanged, so a
+ * fault for that path simulates late, missing or invalid data. With a fault for a script, the component itself
+ * is missing.
  */
 export function registerFlashBets(outside: Router, { offer, live, liveEvents }: Platform): void {
   const partner = outside.below('/flash-bets');

@@ -4,10 +4,10 @@ import type { Fixture } from '../../offer/fixture.ts';
 import type { Offer } from '../../offer/offer.ts';
 import { providersOf } from '../../offer/providers.ts';
 
-/** The partner's own names of the sports that he has bets on. */
+/** The partner's names for the sports in which it has bets. */
 export const FLASH_SPORTS: Readonly<Record<string, string>> = { S: 'soccer', B: 'basketball', T: 'tennis' };
 
-/** A match as the partner's components tell of it. */
+/** A match in the format of the partner's components. */
 interface FlashEvent {
   readonly game_id: number;
   readonly markets: number;
@@ -18,10 +18,10 @@ interface FlashEvent {
 type FlashEvents = Readonly<Record<string, readonly FlashEvent[]>>;
 
 const MOST_COMING = 40;
-/** Some matches are known while they have no market open. */
+/** Numbers of open markets. Some matches are listed although they have none. */
 const MARKET_COUNTS = [4, 1, 6, 0, 9];
 
-/** Two of three matches have flash bets. */
+/** Returns events for two thirds of the matches. */
 function eventsOf(matches: readonly Fixture[]): FlashEvents {
   const events: Record<string, FlashEvent[]> = {};
   for (const match of matches) {

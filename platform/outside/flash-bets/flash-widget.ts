@@ -1,6 +1,7 @@
 /**
- * Runs in the page: a player chooses a match and answers short questions about it, below an area that the
- * page around it fills with pictures. Uses nothing from around it.
+ * Runs in the page: the player chooses a match and bets on short questions about it. The client shows the video
+ * stream in the area above. Sent to the browser as source text, so it must not use anything outside of this
+ * function.
  */
 export function flashWidget(): void {
   interface Game {
@@ -49,7 +50,7 @@ export function flashWidget(): void {
     }
 
     connectedCallback(): void {
-      // What was set before this class came hides its setter.
+      // A property that was set before this class was defined hides the setter.
       const early = Object.getOwnPropertyDescriptor(this, 'initconfig');
       if (!early) return;
       Reflect.deleteProperty(this, 'initconfig');
@@ -97,7 +98,7 @@ export function flashWidget(): void {
       this.tell(game);
     }
 
-    /** Says which match is shown, or that its picture was closed. */
+    /** Reports which match is shown, or that its video was closed. */
     private tell(game: Game | null): void {
       const detail = { gameId: game && String(game.game_id), streamClosed: !game };
       this.dispatchEvent(new CustomEvent('currentEventEmitter', { detail }));

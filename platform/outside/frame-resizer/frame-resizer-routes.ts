@@ -2,7 +2,10 @@ import { type Router, reply } from '../../http/router.ts';
 import { frameScript } from './frame-script.ts';
 import { hostScript } from './host-script.ts';
 
-/** Plays the maker of the script that fits frames to what they show: a part for either side of the frame. */
+/**
+ * Stands in for the library that resizes iframes to their content, with one script for the page and one for the
+ * iframe.
+ */
 export function registerFrameResizer(outside: Router): void {
   for (const [name, script] of Object.entries({ host: hostScript, frame: frameScript })) {
     outside.get(`/frame-resizer/${name}.js`, () =>

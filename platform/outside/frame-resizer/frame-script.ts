@@ -1,4 +1,7 @@
-/** Runs in a framed page: tells the page around how high it is, and whatever else it has to say. Uses nothing from around it. */
+/**
+ * Runs in an iframe: reports its height to the surrounding page, and sends messages to it. Sent to the browser
+ * as source text, so it must not use anything outside of this function.
+ */
 export function frameScript(): void {
   let host: string | null = null;
   const waiting: unknown[] = [];

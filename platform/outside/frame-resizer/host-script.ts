@@ -4,7 +4,10 @@ interface Options {
   onMessage(event: { readonly message: unknown }): void;
 }
 
-/** Runs in the client's page: makes frames as high as their content, and hands on what they say. Uses nothing from around it. */
+/**
+ * Runs in the client's page: resizes iframes to the height of their content, and passes their messages on. Sent
+ * to the browser as source text, so it must not use anything outside of this function.
+ */
 export function hostScript(): void {
   const frames = new Map<HTMLIFrameElement, Options>();
   addEventListener('message', ({ data, origin, source }) => {
@@ -17,7 +20,7 @@ export function hostScript(): void {
     }
   });
   const resizeFrame = (options: Options, frame: HTMLIFrameElement) => {
-    // Nothing that only the right page may know.
+    // May be sent to any origin, because it contains nothing confidential.
     const begin = () =>
       frame.contentWindow?.postMessage({ resizer: 'begin', heightMethod: options.heightMethod }, '*');
     frames.set(frame, options);

@@ -13,7 +13,10 @@ const TYPES = [
   [/./, 'MEGAWHEEL'],
 ] as const;
 
-/** Plays the provider of the live tables: his feed tells every few seconds who sits there and what has come. */
+/**
+ * Stands in for the provider of the live tables. Its feed sends the players and the latest results of a table
+ * every few seconds.
+ */
 export function registerLiveTables(outside: Router, { edition }: Platform): void {
   const tables = GAMES.filter(({ provider, type }) => provider === 'PRAG' && type.value === 'lg');
   const feed = outside.below('/live-tables');

@@ -1,4 +1,7 @@
-/** Runs in the page: the feed's own script, whose global object a client connects. Uses nothing from around it. */
+/**
+ * Runs in the page: the script of the feed, with the global object `dga` for the client. Sent to the browser as
+ * source text, so it must not use anything outside of this function.
+ */
 export function tableFeed(): void {
   const base = new URL('.', (document.currentScript as HTMLScriptElement).src);
   const followed = new Set<string>();

@@ -7,11 +7,14 @@ interface Point {
   readonly lng: number;
 }
 
-/** So much of the earth, in degrees, has the same places, wherever in it somebody stands. */
+/**
+ * In degrees. The map is divided into squares of this size, which all contain the same places. So every location
+ * has some nearby.
+ */
 const QUARTER = 0.04;
 const METRES_A_DEGREE = 111_320;
 
-/** Where they stand within their quarter; not all that the search finds by its name belongs to the operator. */
+/** Places with their position in the square. Some only have a similar name, and don't belong to the operator. */
 const PLACES = [
   { name: 'Korvan Zeleni venac', vicinity: 'Zeleni venac 8', at: [0.47, 0.52] },
   { name: 'Korvan Cvetni trg', vicinity: 'Njegoševa 2', at: [0.61, 0.38] },
@@ -20,7 +23,7 @@ const PLACES = [
   { name: 'Picerija Kor', vicinity: 'Njegoševa 9', at: [0.55, 0.45] },
 ] as const;
 
-/** Stands in for the outside maps and their search for places. */
+/** Stands in for the external maps and their search for places. */
 export function registerMaps(outside: Router): void {
   const script = `(${mapsScript})(${JSON.stringify(`${OUTSIDE}/maps/places`)});`;
   outside.get('/maps/maps/api/js', () =>

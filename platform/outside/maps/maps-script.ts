@@ -1,7 +1,6 @@
 /**
- * Runs in the page in the place of the outside maps: draws streets that nobody has walked, with markers on
- * them, and finds the places that the platform knows. Its text is sent as it stands here, so it may use
- * nothing from around it.
+ * Runs in the page instead of the external maps: draws invented streets with markers, and searches for places on
+ * the platform. Sent to the browser as source text, so it must not use anything outside of this function.
  */
 export function mapsScript(places: string): void {
   interface Point {
@@ -34,7 +33,7 @@ export function mapsScript(places: string): void {
     return element;
   };
 
-  /** Everything stands in pixels of the whole earth at the zoom of the moment. */
+  /** All positions are in pixels of the whole world map at the current zoom. */
   class MapView {
     readonly frame: HTMLElement;
     private readonly drawn: (() => void)[] = [];
@@ -88,7 +87,7 @@ export function mapsScript(places: string): void {
       this.show(center, zoom);
     }
 
-    /** Keeps an element at its place on the earth. */
+    /** Keeps an element at a position on the map. */
     hold(element: HTMLElement, point: Point): void {
       const place = () => {
         const [[x, y], [left, top]] = [this.pixels(point), this.corner()];

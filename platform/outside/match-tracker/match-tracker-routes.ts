@@ -17,9 +17,9 @@ const STATISTICS = {
 } as const;
 
 /**
- * Plays the two providers of match trackers: one whose script draws into the client's page, one whose pages
- * stand in frames. All of them tell what `matches/` answers as it comes, so a fault of that address has them
- * talk late, never or nonsense.
+ * Stands in for the two providers of match trackers: the script of one draws into the client's page, the other
+ * has pages for iframes. Both pass on the responses of `matches/` unchanged, so a fault for that path simulates
+ * late, missing or invalid data.
  */
 export function registerMatchTrackers(outside: Router, { live }: Platform): void {
   const tracker = outside.below('/match-tracker');
@@ -37,7 +37,7 @@ export function registerMatchTrackers(outside: Router, { live }: Platform): void
       : reply(404, { message: 'This match is not tracked' });
   });
 
-  // Small until the page around it says how much room there is.
+  // Collapsed until the surrounding page sends the mode "extended".
   tracker.get('/frames/:kind', ({ params, query }) => {
     const kind = params['kind'] === 'statistics' ? 'match.stats' : 'match.lmtPlus';
     const command = JSON.stringify(['addWidget', '#match', kind, { matchId: Number(query.get('id')) }]);

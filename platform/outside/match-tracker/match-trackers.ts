@@ -1,17 +1,18 @@
-/** How a match stands, as the provider of trackers tells it. */
+/** State of a match in the format of the trackers. */
 export interface TrackedMatch {
   readonly sides: readonly [home: string, away: string];
   readonly score: readonly [home: number, away: number];
-  /** The minute, where the sport has one. */
+  /** Minute of the match, or an empty string if the sport has none. */
   readonly clock: string;
-  /** Where it is played at the moment, from one goal (0) to the other (1). */
+  /** Current position of the play, from one goal (0) to the other (1). */
   readonly attack: number;
   readonly statistics: readonly (readonly [name: string, home: number, away: number])[];
 }
 
 /**
- * Runs in the page: draws matches into its elements and keeps them up to date until they are removed.
- * Is spoken to as the provider's newer script, `SIR`, or as the older one. Uses nothing from around it.
+ * Runs in the page: draws trackers into its elements, and updates them until they are removed. Has the API of
+ * the provider's newer script, `SIR`, or of the older one, `SRLive`. Sent to the browser as source text, so it
+ * must not use anything outside of this function.
  */
 export function matchTrackers(name: 'SIR' | 'SRLive'): void {
   type Config = { readonly matchId: number | string; readonly container?: string };

@@ -4,8 +4,8 @@ import type { Platform } from '../../platform.ts';
 import { oddsScanner } from './odds-scanner.ts';
 
 /**
- * Plays the scanner that recognises a match by the camera: whatever is held before it, it sees the first
- * match that runs, and after that one that nobody plays.
+ * Stands in for the scanner that recognises a match with the camera. Its view has a button for each result: the
+ * first live match, or a match that doesn't exist.
  */
 export function registerOddsScanner(outside: Router, { vudo, live }: Platform): void {
   const tokens = new Set<string>();

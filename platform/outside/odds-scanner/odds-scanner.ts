@@ -1,4 +1,7 @@
-/** Runs in the page: a view with a button for each thing that the camera could see. Uses nothing around it. */
+/**
+ * Runs in the page: a view with a button for each thing that the camera could see. Sent to the browser as source
+ * text, so it must not use anything outside of this function.
+ */
 export function oddsScanner(): void {
   const source = (document.currentScript as HTMLScriptElement).src;
   type Settings = Record<string, (value?: unknown) => unknown>;

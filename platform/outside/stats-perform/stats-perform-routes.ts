@@ -7,7 +7,7 @@ import { streamPlayer } from './stream-player.ts';
 const OUTLET = 'korvan-outlet';
 const TOKEN_LIFE = 60_000;
 
-/** What a token opens: one match, for one site, for a moment. */
+/** What a token gives access to: one match, on one site, for a short time. */
 interface Pass {
   readonly fixtureId: string;
   readonly site: string;
@@ -15,9 +15,9 @@ interface Pass {
 }
 
 /**
- * Plays the vendor of streams who brings his own player, and the operator's side of his tokens. The player
- * asks `picture.json` what to show: a fault of that address has it wait, say that there is nothing, or show
- * nonsense; a fault of `player.js` keeps the player itself away.
+ * Stands in for the provider of streams that has its own player, and for the operator's route that issues its
+ * tokens. The player loads `picture.json`, so a fault for that path simulates a late, missing or invalid stream.
+ * With a fault for `player.js`, the player itself is missing.
  */
 export function registerStatsPerform(outside: Router, { vudo, sessions, live }: Platform): void {
   const passes = new Map<string, Pass>();

@@ -1,6 +1,7 @@
 /**
- * Runs in the page: draws a match where the script stands, for whoever has a token. What the vendor's server
- * answers is drawn as it comes. Uses nothing from around it.
+ * Runs in the page: draws a match below its own script element, if the token is valid. Shows the response of the
+ * provider's server unchanged. Sent to the browser as source text, so it must not use anything outside of this
+ * function.
  */
 export function streamPlayer(): void {
   const script = document.currentScript as HTMLScriptElement;
