@@ -9,7 +9,7 @@ import { qrPath } from './qr-path';
   imports: [Failure, LoadingSpinner],
   template: `
     @if (code.hasValue()) {
-      <!-- Around the code a camera needs four modules of white. -->
+      <!-- A QR code needs a white margin of four modules. -->
       <svg
         role="img"
         aria-label="QR"
