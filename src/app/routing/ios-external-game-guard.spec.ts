@@ -8,7 +8,7 @@ import { IosExternalGameGuard } from './ios-external-game-guard';
 
 it.each([
   ['native iOS app', true, false, ['https://m.example.com/sr/poker-igra?token=t&utkn=u', '_top']],
-  ['rest', false, true, undefined],
+  ['browser or Android app', false, true, undefined],
 ])('in the %s (iOS: %s), activates the page of the game: %s', (_where, isIos, opensHere, opened) => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   TestBed.configureTestingModule({

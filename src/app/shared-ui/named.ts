@@ -2,7 +2,7 @@ import { Directive } from '@angular/core';
 
 /**
  * Elements that exist only because operators' skins select them by name. They have no effect on the layout
- * (styles/page.css), unless a skin sets their `display`.
+ * (styles/page.css), unless a style sheet sets their `display`.
  */
 @Directive({
   selector: `

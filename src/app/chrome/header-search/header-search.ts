@@ -21,7 +21,7 @@ export class HeaderSearch {
   readonly disabled = input(false);
 
   protected readonly queryString = signal('');
-  /** Button that opens the camera to scan a printed offer. */
+  /** Button that opens the camera to find a match on a screen or on paper. */
   protected readonly scanner = async () => (await import('downloads/every-visit')).ScanButton;
   private readonly search = inject(SearchService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

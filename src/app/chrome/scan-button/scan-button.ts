@@ -6,7 +6,10 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { SnapOddsService } from '../../prematch-screens/snap-odds-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** Button in search fields that opens the camera to scan a printed offer. Hidden if scanning is not available. */
+/**
+ * Button in search fields that opens the camera to find a match on a screen or on paper. Hidden if there is no
+ * scanner.
+ */
 @Component({
   selector: 'qz-scan-button',
   imports: [TranslatePipe],

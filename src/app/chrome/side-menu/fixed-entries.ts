@@ -106,8 +106,8 @@ export const INFORMATION = [
 ] as const satisfies Entries;
 
 /**
- * An entry that doesn't depend on the operator's configuration. The type lists the text keys, so that the check
- * of the language files finds them.
+ * An entry with a fixed place in the menu. The type lists the text keys, so that the check of the language files
+ * finds them.
  */
 export type FixedEntry = SideMenuEntry & {
   readonly text: (
