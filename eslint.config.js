@@ -48,7 +48,7 @@ export default defineConfig([
         {
           selector:
             'CallExpression[callee.object.property.name=/^(api|rest)$/] > TemplateLiteral.arguments[expressions.length>0]:first-child',
-          message: 'Write the path with pathOf: a value from outside must not lead to another address.',
+          message: 'Write the path with pathOf. Otherwise, an external value could lead to another address.',
         },
       ],
       'no-restricted-imports': [
@@ -57,11 +57,11 @@ export default defineConfig([
           paths: [
             ...['alert', 'toast', 'loading', 'action-sheet'].map((overlay) => ({
               name: `@ionic/angular/${overlay}-controller`,
-              message: 'Open overlays with OverlayService: it cleans the texts that come from outside.',
+              message: 'Open overlays with OverlayService, which sanitizes external texts.',
             })),
             {
               name: '@ionic/angular/modal-controller',
-              message: 'Open dialogs with Modals: it keeps them out of the first download.',
+              message: 'Open dialogs with Modals, which loads them only when they are needed.',
             },
           ],
         },

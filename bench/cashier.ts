@@ -1,24 +1,24 @@
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
-import { diceOf, pick, shuffled } from '../platform/offer/dice.ts';
+import { seededRandom, pick, shuffled } from '../platform/offer/seeded-random.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
-import { FAULTS, repeatNews } from './cashier/faults.ts';
-import { Payer } from './cashier/payer.ts';
-import { WAYS } from './cashier/ways.ts';
+import { runOrExit } from '../tools/run.ts';
+import { FAULTS, repeatPushMessages } from './cashier/faults.ts';
+import { PaymentUser } from './cashier/payment-user.ts';
+import { PAYMENT_METHODS } from './cashier/payment-methods.ts';
 import type { Figures } from './run.ts';
 
-const PAYERS = Number(process.env['PAYERS'] ?? 6);
-const EACH = Math.ceil(Number(process.env['CASHIER'] ?? 500) / PAYERS);
+const USERS = Number(process.env['PAYERS'] ?? 6);
+const PAYMENTS_PER_USER = Math.ceil(Number(process.env['CASHIER'] ?? 500) / USERS);
 
 interface Outcome {
   payments: number;
-  calledBack: number;
+  cancelled: number;
   unfinished: number;
   missing: number;
-  doubled: number;
-  lies: number;
+  duplicates: number;
+  displayErrors: number;
 }
 
 /**
@@ -27,20 +27,20 @@ interface Outcome {
  * amount, by which it is found in the platform's records.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const start = performance.now();
-  const outcomes = await Promise.all(Array.from({ length: PAYERS }, (_, payer) => payAll(browser, payer)));
+  const outcomes = await Promise.all(Array.from({ length: USERS }, (_, number) => payAll(browser, number)));
   await browser.close();
   const sum = (figure: keyof Outcome) => outcomes.reduce((all, outcome) => all + outcome[figure], 0);
   return {
-    'deposits and withdrawals': EACH * PAYERS,
-    'moved once, by the books': sum('payments'),
-    'withdrawals called back': sum('calledBack'),
-    'given up by their payer': sum('unfinished'),
+    'deposits and withdrawals': PAYMENTS_PER_USER * USERS,
+    'booked exactly once': sum('payments'),
+    'withdrawals cancelled': sum('cancelled'),
+    'abandoned by the user': sum('unfinished'),
     'money taken but not credited': sum('missing'),
-    'money taken twice': sum('doubled'),
-    'payments of which a screen told something else than the books': sum('lies'),
+    'money taken twice': sum('duplicates'),
+    'payments with a wrong message on a screen': sum('displayErrors'),
     seconds: Math.round((performance.now() - start) / 1000),
   };
 }
@@ -55,35 +55,40 @@ async function payAll(browser: Browser, number: number): Promise<Outcome> {
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   for (const name of ['ana', 'boris'])
     platform.money.change(platform.accounts.byUsername(name)!, { balance: 500_000 });
-  if (number % 3 === 0) repeatNews(platform.push);
-  const dice = diceOf('cashier', number);
-  const payer = await Payer.enter(browser, address, platform, dice, 1 + (number % 2));
-  const outcome = { payments: 0, calledBack: 0, unfinished: 0, missing: 0, doubled: 0, lies: 0 };
-  const expected: { name: string; amount: number; times: number; told: unknown[] }[] = [];
+  if (number % 3 === 0) repeatPushMessages(platform.push);
+  const dice = seededRandom('cashier', number);
+  const user = await PaymentUser.logIn(browser, address, platform, dice, 1 + (number % 2));
+  const outcome = { payments: 0, cancelled: 0, unfinished: 0, missing: 0, duplicates: 0, displayErrors: 0 };
+  const expected: { name: string; amount: number; times: number; log: unknown[] }[] = [];
   let names: string[] = [];
-  for (let payment = 0; payment < EACH; payment++) {
-    if (!names.length) names = shuffled(Object.keys(WAYS), dice);
+  for (let payment = 0; payment < PAYMENTS_PER_USER; payment++) {
+    if (!names.length) names = shuffled(Object.keys(PAYMENT_METHODS), dice);
     const name = names.pop()!;
     const amount = 301 + payment;
     const fault = pick(FAULTS, dice);
-    const isDone = await payer.pay(WAYS[name]!, amount, fault);
-    const isCalledBack = payer.hasRequest && (await payer.endWithdrawal()) === 'called back';
+    const isDone = await user.pay(PAYMENT_METHODS[name]!, amount, fault);
+    const isCancelled = user.hasRequest && (await user.endWithdrawal()) === 'cancelled';
     if (!isDone) outcome.unfinished++;
-    if (isCalledBack) outcome.calledBack++;
-    if (payer.lies.length) outcome.lies++;
-    if (!isDone || payer.lies.length)
-      console.error(`${amount}, ${name}: ${isDone ? 'done' : 'given up'}`, fault, payer.lies, payer.story);
-    expected.push({ name, amount, times: isDone && !isCalledBack ? 1 : 0, told: [fault, ...payer.story] });
+    if (isCancelled) outcome.cancelled++;
+    if (user.displayErrors.length) outcome.displayErrors++;
+    if (!isDone || user.displayErrors.length)
+      console.error(
+        `${amount}, ${name}: ${isDone ? 'done' : 'abandoned'}`,
+        fault,
+        user.displayErrors,
+        user.log,
+      );
+    expected.push({ name, amount, times: isDone && !isCancelled ? 1 : 0, log: [fault, ...user.log] });
   }
   // Check this at the end, because a payment could be booked a second time until then.
-  for (const { name, amount, times, told } of expected) {
-    const moved = payer.timesMoved(WAYS[name]!, amount);
-    if (moved === times) outcome.payments += times;
-    else console.error(`${amount}, ${name}: moved ${moved} times in place of ${times}`, told);
-    if (moved > times) outcome.doubled += moved - times;
-    if (moved < times) outcome.missing++;
+  for (const { name, amount, times, log } of expected) {
+    const bookings = user.countBookings(PAYMENT_METHODS[name]!, amount);
+    if (bookings === times) outcome.payments += times;
+    else console.error(`${amount}, ${name}: booked ${bookings} times instead of ${times}`, log);
+    if (bookings > times) outcome.duplicates += bookings - times;
+    if (bookings < times) outcome.missing++;
   }
-  await payer.close();
+  await user.close();
   server.closeAllConnections();
   server.close();
   return outcome;

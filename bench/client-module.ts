@@ -4,7 +4,7 @@ import { build } from 'esbuild';
  * Bundles a part of the client and imports it in Node. `source` is the code of a module that imports from the
  * project's root.
  */
-export async function clientModule<T>(source: string): Promise<T> {
+export async function importClientModule<T>(source: string): Promise<T> {
   const { outputFiles } = await build({
     stdin: { contents: source, resolveDir: new URL('..', import.meta.url).pathname, loader: 'ts' },
     bundle: true,

@@ -4,30 +4,30 @@ import type { SwiperContainer } from 'swiper/element';
 import { createPlatform } from '../platform/create-platform.ts';
 import type { Jackpots } from '../platform/casino/jackpots.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
+import { runOrExit } from '../tools/run.ts';
 import { wait, watchTasks } from './live-list/measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 
 const SLOWDOWN = 6;
-const SETTLED = 20_000;
+const SETTLE_TIME = 20_000;
 /** Id of the jackpot that the pages show. */
-const SHOWN = 14;
+const JACKPOT_ID = 14;
 const VALUES = 10_000;
-const PACE = 60_000 / VALUES;
+const PUSH_INTERVAL = 60_000 / VALUES;
 
 /**
  * Measures a page with a jackpot on a phone that is six times slower than this machine, while ten thousand new
  * values of the jackpot are pushed in a minute.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   const browser = await chromium.launch({ executablePath: await findBrowser() });
-  const quiet = await watched(browser, `${address}/en/virtual-games/casino`);
-  const busy = await watched(browser, `${address}/en/virtual-games/casino`, platform.jackpots);
+  const quiet = await measurePage(browser, `${address}/en/virtual-games/casino`);
+  const busy = await measurePage(browser, `${address}/en/virtual-games/casino`, platform.jackpots);
   await browser.close();
   server.closeAllConnections();
   server.close();
@@ -39,14 +39,14 @@ export async function run(): Promise<Figures> {
   };
 }
 
-async function watched(browser: Browser, address: string, jackpots?: Jackpots) {
+async function measurePage(browser: Browser, address: string, jackpots?: Jackpots) {
   const page = await PlainPage.open(browser, SLOWDOWN);
   await page.goto(address);
-  await page.until(
+  await page.waitFor(
     (digits) => document.querySelectorAll(digits).length > 3,
     'qz-jackpot-counter .animatedigit',
   );
-  await wait(SETTLED);
+  await wait(SETTLE_TIME);
   // Stop the carousels, so that their movements are not measured as well.
   await page.evaluate(() =>
     document
@@ -54,10 +54,10 @@ async function watched(browser: Browser, address: string, jackpots?: Jackpots) {
       .forEach(({ swiper }) => Object.assign(swiper, { slideNext: () => {}, slideTo: () => {} })),
   );
   const start = performance.now();
-  const tasks = await watchTasks(browser, () => (jackpots ? push(jackpots) : wait(60_000)));
+  const tasks = await watchTasks(browser, () => (jackpots ? pushValues(jackpots) : wait(60_000)));
   const time = performance.now() - start;
   const last = `${VALUES.toLocaleString('en')}.00`;
-  if (jackpots) await page.until((text) => document.querySelector('.spoken')!.textContent === text, last);
+  if (jackpots) await page.waitFor((text) => document.querySelector('.spoken')!.textContent === text, last);
   await page.close();
   return {
     longest: Math.round(Math.max(...tasks)),
@@ -65,10 +65,10 @@ async function watched(browser: Browser, address: string, jackpots?: Jackpots) {
   };
 }
 
-async function push(jackpots: Jackpots): Promise<void> {
+async function pushValues(jackpots: Jackpots): Promise<void> {
   const start = performance.now();
   for (let amount = 1; amount <= VALUES; amount++) {
-    while (performance.now() - start < amount * PACE) await wait(1);
-    jackpots.set(SHOWN, { amount });
+    while (performance.now() - start < amount * PUSH_INTERVAL) await wait(1);
+    jackpots.set(JACKPOT_ID, { amount });
   }
 }

@@ -2,7 +2,7 @@ import type { AddressInfo } from 'node:net';
 import { chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
+import { runOrExit } from '../tools/run.ts';
 import { countFrames, countRedraws, mainThreadShare, wait, watchTasks } from './live-list/measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -10,7 +10,7 @@ import type { Figures } from './run.ts';
 const MATCHES = 300;
 const LIVE_SERVER = '/live-server/live';
 /** Time for the page to settle before measuring. A phone that is six times slower needs this long. */
-const SETTLED = 8000;
+const SETTLE_TIME = 8000;
 const LONG_TASK = 50;
 const SPEEDS = { 'full speed': 1, 'a cheap phone': 6 };
 
@@ -19,7 +19,7 @@ const SPEEDS = { 'full speed': 1, 'a cheap phone': 6 };
  * events.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const { server } = createPlatform({
     edition: 'korrs',
     client: 'dist/client/browser',
@@ -33,7 +33,7 @@ export async function run(): Promise<Figures> {
     const bare = await PlainPage.open(browser, slowdown);
     const list = await PlainPage.open(browser, slowdown);
     await Promise.all([openBarePage(bare, address), openLiveList(list, address)]);
-    await wait(SETTLED);
+    await wait(SETTLE_TIME);
     // Measure both at the same time, so that a busy machine slows down both.
     const [bareShare, listShare] = await Promise.all([mainThreadShare(bare), mainThreadShare(list)]);
     await bare.close();
@@ -56,12 +56,12 @@ export async function run(): Promise<Figures> {
 /** The sport filters appear when the whole offer has been received. */
 async function openLiveList(page: PlainPage, address: string): Promise<void> {
   await page.goto(`${address}/en/live-betting`);
-  await page.until((chip) => !!document.querySelector(chip), 'qz-live-sports .sport-S');
+  await page.waitFor((chip) => !!document.querySelector(chip), 'qz-live-sports .sport-S');
 }
 
 async function openBarePage(page: PlainPage, address: string): Promise<void> {
   await page.goto(`${address}/icon.svg`);
-  await page.until((path) => location.pathname === path, '/icon.svg');
+  await page.waitFor((path) => location.pathname === path, '/icon.svg');
   await page.evaluate(async (server) => {
     const init = new EventSource(`${server}/events/en`);
     const initId = await new Promise<string>((resolve) => {

@@ -1,6 +1,6 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
-import { clientModule } from './client-module.ts';
+import { importClientModule } from './client-module.ts';
 import type { Figures } from './run.ts';
 import { deltaTexts, initText } from './live-store/live-texts.ts';
 
@@ -51,7 +51,7 @@ const collectGarbage = runInNewContext('gc') as () => void;
  * first 300 matches with 60,000 odds, then a minute with 1,000 changed odds per second.
  */
 export async function run(): Promise<Figures> {
-  const { openStore } = await clientModule<{ openStore(rows: number): OpenStore }>(STORE);
+  const { openStore } = await importClientModule<{ openStore(rows: number): OpenStore }>(STORE);
   const init = initText();
   const deltas = deltaTexts();
 

@@ -2,16 +2,16 @@ import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
+import { runOrExit } from '../tools/run.ts';
 import { wait, watchTasks } from './live-list/measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 
 const SLOWDOWN = 6;
-const SETTLED = 6000;
+const SETTLE_TIME = 6000;
 const GAMES = 300;
 const SCROLL = { x: 200, y: 600, speed: 1500 };
-const WAY = 6000;
+const SCROLL_DISTANCE = 6000;
 /** How often the page is scrolled down and up. */
 const TURNS = 10;
 
@@ -20,13 +20,13 @@ const TURNS = 10;
  * compared with a plain grid of pictures.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   const browser = await chromium.launch({ executablePath: await findBrowser() });
-  const lobby = await scrolled(browser, address, openRoom);
-  const plain = await scrolled(browser, address, openPlainGrid);
+  const lobby = await measureScrolling(browser, address, openRoom);
+  const plain = await measureScrolling(browser, address, openPlainGrid);
   await browser.close();
   server.closeAllConnections();
   server.close();
@@ -34,29 +34,30 @@ export async function run(): Promise<Figures> {
     'longest task while the lobby is scrolled, ms': lobby.longest,
     'longest task of the plain grid, ms': plain.longest,
     'pictures fetched before anything is scrolled': lobby.pictures,
-    [`memory after ${TURNS} times down and up, to that after the first`]: lobby.growth.toFixed(2),
+    [`memory after ${TURNS} scrolls down and up, as a ratio to that after the first`]:
+      lobby.growth.toFixed(2),
   };
 }
 
-async function scrolled(browser: Browser, address: string, open: typeof openRoom) {
+async function measureScrolling(browser: Browser, address: string, open: typeof openRoom) {
   const page = await PlainPage.open(browser, SLOWDOWN);
   await open(page, address);
-  await wait(SETTLED);
+  await wait(SETTLE_TIME);
   const pictures = await page.evaluate(
     () => performance.getEntriesByType('resource').filter(({ name }) => /icimage_1\d{6}/.test(name)).length,
   );
-  const turn = async () => {
-    for (const yDistance of [-WAY, WAY]) {
+  const scrollDownAndUp = async () => {
+    for (const yDistance of [-SCROLL_DISTANCE, SCROLL_DISTANCE]) {
       await page.send('Input.synthesizeScrollGesture', { ...SCROLL, yDistance });
     }
   };
-  const longest = Math.round(Math.max(...(await watchTasks(browser, turn))));
+  const longest = Math.round(Math.max(...(await watchTasks(browser, scrollDownAndUp))));
   const memory = async () => {
     await page.send('HeapProfiler.collectGarbage');
     return (await page.send<{ usedSize: number }>('Runtime.getHeapUsage')).usedSize;
   };
   const first = await memory();
-  for (let done = 1; done < TURNS; done++) await turn();
+  for (let done = 1; done < TURNS; done++) await scrollDownAndUp();
   const growth = (await memory()) / first;
   await page.close();
   return { longest, pictures, growth };
@@ -65,18 +66,18 @@ async function scrolled(browser: Browser, address: string, open: typeof openRoom
 /** Opens the list of all games. */
 async function openRoom(page: PlainPage, address: string): Promise<void> {
   await page.goto(`${address}/en/virtual-games/casino`);
-  await page.until((chips) => document.querySelectorAll(chips).length > 5, '.chips button');
+  await page.waitFor((chips) => document.querySelectorAll(chips).length > 5, '.chips button');
   await page.evaluate(() =>
     [...document.querySelectorAll<HTMLElement>('.chips button')]
       .find((chip) => chip.textContent.trim() === 'All games')!
       .click(),
   );
-  await page.until((tiles) => document.querySelectorAll(tiles).length > 20, 'qz-game-grid qz-lobby-game');
+  await page.waitFor((tiles) => document.querySelectorAll(tiles).length > 20, 'qz-game-grid qz-lobby-game');
 }
 
 async function openPlainGrid(page: PlainPage, address: string): Promise<void> {
   await page.goto(`${address}/info/cookies.html`);
-  await page.until((body) => !!document.querySelector(body), 'body');
+  await page.waitFor((body) => !!document.querySelector(body), 'body');
   await page.evaluate((count) => {
     const pictures = Array.from(
       { length: count },

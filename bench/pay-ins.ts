@@ -1,24 +1,24 @@
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import type { GiftDraft } from '../platform/gifts/first-gifts.ts';
-import { diceOf, pick } from '../platform/offer/dice.ts';
+import { seededRandom, pick } from '../platform/offer/seeded-random.ts';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
-import { FAULTS, LINES } from './pay-ins/faults.ts';
-import { Player, type Way } from './pay-ins/player.ts';
+import { runOrExit } from '../tools/run.ts';
+import { FAULTS, CONNECTION_FAULTS } from './pay-ins/faults.ts';
+import { Player, type BetKind } from './pay-ins/player.ts';
 import type { Figures } from './run.ts';
 
 const PLAYERS = 8;
-const EACH = Math.ceil(Number(process.env['PAY_INS'] ?? 1000) / PLAYERS);
-const WAYS: readonly Way[] = ['slip', 'slip', 'slip', 'slip', 'free bet', 'gift', 'bet builder'];
+const BETS_PER_PLAYER = Math.ceil(Number(process.env['PAY_INS'] ?? 1000) / PLAYERS);
+const BET_KINDS: readonly BetKind[] = ['slip', 'slip', 'slip', 'slip', 'free bet', 'gift', 'bet builder'];
 /** One in this many bets is cashed out. */
 const CASH_OUT_EVERY = 6;
 
 interface Outcome {
   paid: number;
   lost: number;
-  doubled: number;
+  duplicates: number;
   unfinished: number;
   cashOuts: number;
   wrongCashOuts: number;
@@ -31,39 +31,39 @@ interface Outcome {
  * ticket is found in the platform's records.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const start = performance.now();
   const outcomes = await Promise.all(
-    Array.from({ length: PLAYERS }, (_, player) => playAll(browser, player, EACH)),
+    Array.from({ length: PLAYERS }, (_, player) => placeBets(browser, player, BETS_PER_PLAYER)),
   );
   await browser.close();
   const sum = (figure: keyof Outcome) => outcomes.reduce((all, outcome) => all + outcome[figure], 0);
   return {
-    'pay-ins': EACH * PLAYERS,
-    'tickets that the screen and the books call paid': sum('paid'),
+    bets: BETS_PER_PLAYER * PLAYERS,
+    'tickets paid, on the screen and on the platform': sum('paid'),
     'tickets lost': sum('lost'),
-    'tickets doubled': sum('doubled'),
-    'bets that could not be played': sum('unfinished'),
+    'duplicate tickets': sum('duplicates'),
+    'bets that could not be placed': sum('unfinished'),
     'cash-outs': sum('cashOuts'),
-    'cash-outs of which the screen told something else than the books': sum('wrongCashOuts'),
-    'balances on the screen that differ from the books': sum('wrongBalances'),
+    'cash-outs with a wrong result on the screen': sum('wrongCashOuts'),
+    'wrong balances on the screen': sum('wrongBalances'),
     seconds: Math.round((performance.now() - start) / 1000),
   };
 }
 
-async function playAll(browser: Browser, number: number, count: number): Promise<Outcome> {
+async function placeBets(browser: Browser, number: number, count: number): Promise<Outcome> {
   const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
-  const dice = diceOf('pay-ins', number);
+  const dice = seededRandom('pay-ins', number);
   const ana = platform.accounts.byUsername('ana')!;
   platform.money.change(ana, { balance: 20_000, freebet: 20_000 });
-  const player = await Player.enter(browser, address, platform, dice, 1 + (number % 2));
+  const player = await Player.logIn(browser, address, platform, dice, 1 + (number % 2));
   const outcome = {
     paid: 0,
     lost: 0,
-    doubled: 0,
+    duplicates: 0,
     unfinished: 0,
     cashOuts: 0,
     wrongCashOuts: 0,
@@ -71,38 +71,38 @@ async function playAll(browser: Browser, number: number, count: number): Promise
   };
   for (let bet = 0; bet < count; bet++) {
     const stake = (2000 + bet) / 100;
-    const way = pick(WAYS, dice);
+    const kind = pick(BET_KINDS, dice);
     const fault = pick(FAULTS, dice);
-    if (way === 'gift') platform.gifts.grant(ana, giftOf(stake));
+    if (kind === 'gift') platform.gifts.grant(ana, giftOf(stake));
     const ticketsOfBet = () =>
       platform.tickets
         .all()
         .filter(({ terms, state }) => terms.stake === stake && state !== 'refused')
         // A bet with a gift must be paid from the gift, not from the player's own money.
-        .filter(({ paidFrom }) => way !== 'gift' || paidFrom === 'gift');
-    const isPaidOnScreen = await player.bet(way, stake, fault, () => ticketsOfBet().length > 0);
+        .filter(({ paidFrom }) => kind !== 'gift' || paidFrom === 'gift');
+    const isPaidOnScreen = await player.bet(kind, stake, fault, () => ticketsOfBet().length > 0);
     const taken = ticketsOfBet();
     if (!isPaidOnScreen) outcome.unfinished++;
     else if (taken.length === 0) outcome.lost++;
     else if (taken.length === 1) outcome.paid++;
-    if (taken.length > 1) outcome.doubled += taken.length - 1;
+    if (taken.length > 1) outcome.duplicates += taken.length - 1;
     if (taken.length !== 1 || !isPaidOnScreen) {
       const stakes = platform.tickets.all().map(({ terms, state }) => `${terms.stake} ${state}`);
-      console.error(`Stake ${stake}, ${way}: ${taken.length} tickets`, fault, player.story, stakes);
-    } else if (way === 'slip' && bet % CASH_OUT_EVERY === 0) {
+      console.error(`Stake ${stake}, ${kind}: ${taken.length} tickets`, fault, player.log, stakes);
+    } else if (kind === 'slip' && bet % CASH_OUT_EVERY === 0) {
       const [ticket] = taken;
-      const line = pick([{}, ...LINES], dice);
-      const isTold = await player.cashOut(line, () => ticket!.state === 'cashed-out');
-      if (isTold !== null) outcome.cashOuts++;
-      if (isTold === false) {
+      const cashOutFault = pick([{}, ...CONNECTION_FAULTS], dice);
+      const isShownCorrectly = await player.cashOut(cashOutFault, () => ticket!.state === 'cashed-out');
+      if (isShownCorrectly !== null) outcome.cashOuts++;
+      if (isShownCorrectly === false) {
         outcome.wrongCashOuts++;
-        console.error(`Cash-out of stake ${stake}: ${ticket!.state}`, line, player.story);
+        console.error(`Cash-out of stake ${stake}: ${ticket!.state}`, cashOutFault, player.log);
       }
     }
   }
   const { balance } = ana;
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(balance);
-  if (!(await player.sees(shown))) outcome.wrongBalances++;
+  if (!(await player.showsBalance(shown))) outcome.wrongBalances++;
   await player.close();
   server.closeAllConnections();
   server.close();

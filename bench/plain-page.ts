@@ -1,9 +1,9 @@
 import type { Browser, CDPSession } from '@playwright/test';
 
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: true };
-const PATIENCE = 60_000;
+const CONDITION_TIMEOUT = 60_000;
 
-interface Answer {
+interface DevtoolsResponse {
   readonly id: number;
   readonly error?: { readonly message: string };
   readonly result?: unknown;
@@ -17,7 +17,7 @@ export class PlainPage {
   private readonly browser: CDPSession;
   private readonly sessionId: string;
   private readonly contextId: string;
-  private readonly waiting = new Map<number, (answer: Answer) => void>();
+  private readonly pending = new Map<number, (answer: DevtoolsResponse) => void>();
   private lastId = 0;
 
   private constructor(browser: CDPSession, sessionId: string, contextId: string) {
@@ -25,9 +25,9 @@ export class PlainPage {
     this.sessionId = sessionId;
     this.contextId = contextId;
     browser.on('Target.receivedMessageFromTarget', ({ message }) => {
-      const answer = JSON.parse(message) as Answer;
-      this.waiting.get(answer.id)?.(answer);
-      this.waiting.delete(answer.id);
+      const answer = JSON.parse(message) as DevtoolsResponse;
+      this.pending.get(answer.id)?.(answer);
+      this.pending.delete(answer.id);
     });
   }
 
@@ -61,22 +61,23 @@ export class PlainPage {
     return result.value;
   }
 
-  async until<Argument>(
+  async waitFor<Argument>(
     isTrue: (argument: Argument) => boolean,
     argument: Argument,
-    every = 100,
+    interval = 100,
   ): Promise<void> {
     const start = performance.now();
     while (!(await this.evaluate(isTrue, argument))) {
-      if (performance.now() - start > PATIENCE) throw new Error(`In vain: ${String(isTrue)} ${argument}`);
-      await new Promise((resolve) => setTimeout(resolve, every));
+      if (performance.now() - start > CONDITION_TIMEOUT)
+        throw new Error(`Timed out waiting for: ${String(isTrue)} ${argument}`);
+      await new Promise((resolve) => setTimeout(resolve, interval));
     }
   }
 
   /** Sends a command to the page's developer tools. */
   async send<T = object>(method: string, params: object = {}): Promise<T> {
     const id = ++this.lastId;
-    const answer = new Promise<Answer>((resolve) => this.waiting.set(id, resolve));
+    const answer = new Promise<DevtoolsResponse>((resolve) => this.pending.set(id, resolve));
     const message = JSON.stringify({ id, method, params });
     await this.browser.send('Target.sendMessageToTarget', { sessionId: this.sessionId, message });
     const { error, result } = await answer;

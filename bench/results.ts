@@ -2,7 +2,7 @@ import type { AddressInfo } from 'node:net';
 import { chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
+import { runOrExit } from '../tools/run.ts';
 import { countFrames, wait, watchTasks } from './live-list/measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -11,7 +11,7 @@ const MATCHES = 2000;
 const SLOWDOWN = 6;
 const CHANGES = 10;
 /** Time after which a change is completely rendered, in ms. */
-const DRAWN = 2000;
+const RENDER_TIME = 2000;
 const SCROLL = { x: 200, y: 500, yDistance: -20_000, speed: 1200 };
 
 /**
@@ -19,30 +19,30 @@ const SCROLL = { x: 200, y: 500, yDistance: -20_000, speed: 1200 };
  * other sports, types a name and scrolls.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
-  platform.results.fewest = MATCHES;
+  platform.results.minResultsPerDay = MATCHES;
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const page = await PlainPage.open(browser, SLOWDOWN);
-  const tap = (button: string, place: number) => page.evaluate(tapOne, { button, place });
+  const tap = (button: string, place: number) => page.evaluate(tapButton, { button, place });
   const longestTask = async (change: (turn: number) => Promise<unknown>) => {
     const tasks = await watchTasks(browser, async () => {
       for (let turn = 1; turn <= CHANGES; turn++) {
         await change(turn);
-        await wait(DRAWN);
+        await wait(RENDER_TIME);
       }
     });
     return Math.round(Math.max(...tasks));
   };
 
   await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/en/results`);
-  await page.until((sport) => !!document.querySelector(sport), 'qz-sport-filter .sport-S');
+  await page.waitFor((sport) => !!document.querySelector(sport), 'qz-sport-filter .sport-S');
   await tap('qz-results-date-filter button', 2);
-  await wait(4 * DRAWN);
+  await wait(4 * RENDER_TIME);
   const sports = await longestTask((turn) => tap('qz-sport-filter button', turn % 2));
   await tap('qz-header-search button', 0);
-  await wait(DRAWN);
+  await wait(RENDER_TIME);
   const letters = await longestTask((turn) => page.evaluate(type, 'river'.slice(0, Math.abs(5 - turn))));
   const [frames] = await Promise.all([countFrames(page), page.send('Input.synthesizeScrollGesture', SCROLL)]);
   await browser.close();
@@ -56,7 +56,7 @@ export async function run(): Promise<Figures> {
 }
 
 /** Runs in the page. */
-function tapOne({ button, place }: { readonly button: string; readonly place: number }): void {
+function tapButton({ button, place }: { readonly button: string; readonly place: number }): void {
   document.querySelectorAll<HTMLElement>(button)[place]!.click();
 }
 

@@ -2,15 +2,15 @@ import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { must } from '../tools/run.ts';
+import { runOrExit } from '../tools/run.ts';
 import { countFrames, wait, watchTasks } from './live-list/measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 
-const SETTLED = 6000;
+const SETTLE_TIME = 6000;
 const LONG_TASK = 50;
 /** Distance in pixels, and speed in pixels per second. The user swipes quickly over some 200 matches. */
-const WAY = 16_000;
+const DISTANCE = 16_000;
 const SPEED = 2000;
 const VIEWS = {
   'a cheap phone': { slowdown: 6, x: 200, screen: { width: 390, height: 844, mobile: true } },
@@ -20,7 +20,7 @@ const ROW = 'qz-es-match-top';
 
 /** Measures one long swipe over the matches of a day, compared with the same swipe over plain rows. */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
+  await runOrExit('node', ['tools/build.ts']);
   const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
@@ -31,8 +31,8 @@ export async function run(): Promise<Figures> {
     await page.send('Emulation.setDeviceMetricsOverride', { ...screen, deviceScaleFactor: 1 });
     await page.send('Emulation.setTimezoneOverride', { timezoneId: zoneOfMorning() });
     await page.goto(`${address}/en/sport-betting/timeline`);
-    await page.until((row) => !!document.querySelector(row), ROW);
-    await wait(SETTLED);
+    await page.waitFor((row) => !!document.querySelector(row), ROW);
+    await wait(SETTLE_TIME);
     const list = await swipe(browser, page, x);
     await page.evaluate(drawPlainRows, ROW);
     const plain = await swipe(browser, page, x);
@@ -41,7 +41,9 @@ export async function run(): Promise<Figures> {
     figures[`${view}, main thread as a ratio to plain rows`] = (list.work / plain.work).toFixed(2);
     figures[`${view}, longest task, ms`] = Math.round(list.longest);
     figures[`${view}, long tasks`] = list.long;
-    figures[`${view}, way that the list went along, %`] = Math.round((100 * list.way) / plain.way);
+    figures[`${view}, distance scrolled compared with plain rows, %`] = Math.round(
+      (100 * list.distance) / plain.distance,
+    );
   }
   await browser.close();
   server.closeAllConnections();
@@ -56,23 +58,23 @@ export async function run(): Promise<Figures> {
 function zoneOfMorning(): string {
   const now = new Date();
   const left = 24 - now.getHours();
-  const east = Math.round(-now.getTimezoneOffset() / 60) + (left < 12 ? left : 0);
-  return `Etc/GMT${east > 0 ? '-' : '+'}${Math.abs(east)}`;
+  const utcOffset = Math.round(-now.getTimezoneOffset() / 60) + (left < 12 ? left : 0);
+  return `Etc/GMT${utcOffset > 0 ? '-' : '+'}${Math.abs(utcOffset)}`;
 }
 
 async function swipe(browser: Browser, page: PlainPage, x: number) {
   const top = () => page.evaluate((row) => document.querySelector(row)!.getBoundingClientRect().top, ROW);
   const before = await top();
-  const gesture = { x, y: 600, yDistance: -WAY, speed: SPEED };
+  const gesture = { x, y: 600, yDistance: -DISTANCE, speed: SPEED };
   let frames = 0;
   const tasks = await watchTasks(browser, async () => {
-    const counted = countFrames(page, (1000 * WAY) / SPEED);
+    const counted = countFrames(page, (1000 * DISTANCE) / SPEED);
     await page.send('Input.synthesizeScrollGesture', gesture);
     frames = await counted;
   });
   return {
     frames,
-    way: before - (await top()),
+    distance: before - (await top()),
     work: tasks.reduce((sum, task) => sum + task, 0),
     longest: Math.max(...tasks),
     long: tasks.filter((task) => task > LONG_TASK).length,

@@ -1,4 +1,4 @@
-import { clientModule } from './client-module.ts';
+import { importClientModule } from './client-module.ts';
 import type { Figures } from './run.ts';
 
 interface OpenSlip {
@@ -27,8 +27,8 @@ const SLIP = `
   export function openSlip(systems, tipsPerMatch) {
     let written = '';
     const store = { get: async () => null, set: async (key, value) => void (written = JSON.stringify(value)) };
-    const surroundings = { parameters: slipParameters(settings), store, now: () => NOW, onCalculated() {}, onChanged() {} };
-    const processor = new TicketProcessor(surroundings, { prematch: 8, live: 1 });
+    const context = { parameters: slipParameters(settings), store, now: () => NOW, onCalculated() {}, onChanged() {} };
+    const processor = new TicketProcessor(context, { prematch: 8, live: 1 });
     const odds = (match) => Array.from({ length: tipsPerMatch }, (_, tip) => 1.5 + ((match * 7 + tip * 3) % 20) / 10);
     const sketches = systems.map(({ size, hits }, index) => ({
       id: String(index + 1),
@@ -59,7 +59,7 @@ const ROUNDS = 300;
  * accepts.
  */
 export async function run(): Promise<Figures> {
-  const { openSlip } = await clientModule<{
+  const { openSlip } = await importClientModule<{
     openSlip(
       systems: readonly { readonly size: number; readonly hits: readonly number[] }[],
       tips: number,

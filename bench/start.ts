@@ -3,16 +3,16 @@ import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
-import { freePort, must } from '../tools/run.ts';
+import { freePort, runOrExit } from '../tools/run.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
-import { SlowLine } from './slow-line.ts';
+import { SlowConnection } from './slow-connection.ts';
 
 /** The emulated phone is four times slower than this machine. */
 const CPU_SLOWDOWN = 4;
 const ROUNDS = 5;
 /** How often the page is checked for the odds, in ms. */
-const GLANCE = 25;
+const POLL_INTERVAL = 25;
 /** The requests that the first odds need, in the order in which a page would send them without prefetching. */
 const CHAIN = [/\/$/, /\/main-\w+\.js$/, /\/iParameters\.json/, /\/translation\//, /\/ttg_lang/];
 
@@ -28,8 +28,8 @@ interface FirstScreen {
  * alone.
  */
 export async function run(): Promise<Figures> {
-  await must('node', ['tools/build.ts']);
-  await must('ng', ['build', 'empty-shell']);
+  await runOrExit('node', ['tools/build.ts']);
+  await runOrExit('ng', ['build', 'empty-shell']);
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   // The same servers are used for all rounds, so only the first visit includes the platform's one-time work.
   const [client, emptyShell] = [await serve('dist/client/browser'), await serve('dist/empty-shell/browser')];
@@ -56,8 +56,8 @@ export async function run(): Promise<Figures> {
     'empty shell, ms': Math.round(shell.milliseconds),
     'empty shell, kB': Math.round(shell.kilobytes),
     'empty shell, requests': shell.requests,
-    'forced chain of requests, ms': Math.round(chain),
-    'time as a ratio to the forced chain': (app.milliseconds / chain).toFixed(2),
+    'required requests one after the other, ms': Math.round(chain),
+    'time as a ratio to these requests': (app.milliseconds / chain).toFixed(2),
     'time as a ratio to the empty shell': (app.milliseconds / shell.milliseconds).toFixed(2),
   };
 }
@@ -68,13 +68,13 @@ async function serve(client: string): Promise<Server> {
   return server;
 }
 
-async function measure(browser: Browser, server: Server, goal: string): Promise<FirstScreen> {
-  return withPage(browser, server, CPU_SLOWDOWN, async ({ page, address, line, addresses }) => {
+async function measure(browser: Browser, server: Server, selector: string): Promise<FirstScreen> {
+  return withPage(browser, server, CPU_SLOWDOWN, async ({ page, address, connection, addresses }) => {
     const start = performance.now();
     await page.goto(address);
-    await page.until(isOnScreen, goal, GLANCE);
+    await page.waitFor(isOnScreen, selector, POLL_INTERVAL);
     const milliseconds = performance.now() - start;
-    return { milliseconds, kilobytes: line.bytes / 1000, requests: addresses.length, addresses };
+    return { milliseconds, kilobytes: connection.bytes / 1000, requests: addresses.length, addresses };
   });
 }
 
@@ -82,12 +82,12 @@ async function measure(browser: Browser, server: Server, goal: string): Promise<
 async function measureChain(browser: Browser, server: Server, addresses: readonly string[]): Promise<number> {
   const paths = CHAIN.map((link) => {
     const found = addresses.find((address) => link.test(address.split('?')[0]!));
-    if (!found) throw new Error(`The start does not ask for ${link}`);
+    if (!found) throw new Error(`The client did not request ${link}`);
     return found;
   });
   return withPage(browser, server, 1, async ({ page, address }) => {
     await page.goto(`${address}icon.svg`);
-    await page.until((path) => location.pathname === path, '/icon.svg');
+    await page.waitFor((path) => location.pathname === path, '/icon.svg');
     return page.evaluate(async (chain) => {
       const start = performance.now();
       for (const path of chain) await (await fetch(path, { cache: 'no-store' })).arrayBuffer();
@@ -106,7 +106,7 @@ function isOnScreen(selector: string): boolean {
 interface Visit {
   readonly page: PlainPage;
   readonly address: string;
-  readonly line: SlowLine;
+  readonly connection: SlowConnection;
   /** The paths that the page has requested. */
   readonly addresses: readonly string[];
 }
@@ -120,13 +120,13 @@ async function withPage<T>(
   const addresses: string[] = [];
   const note = ({ url }: IncomingMessage) => addresses.push(url!);
   server.on('request', note);
-  const line = new SlowLine((server.address() as AddressInfo).port);
+  const connection = new SlowConnection((server.address() as AddressInfo).port);
   const port = await freePort();
-  await line.listen(port);
+  await connection.listen(port);
   const page = await PlainPage.open(browser, slowdown);
-  const result = await use({ page, address: `http://localhost:${port}/`, line, addresses });
+  const result = await use({ page, address: `http://localhost:${port}/`, connection, addresses });
   await page.close();
-  line.close();
+  connection.close();
   server.off('request', note);
   return result;
 }

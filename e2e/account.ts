@@ -11,11 +11,11 @@ export async function openLogin(page: Page): Promise<void> {
   await expect(page.locator('qz-login')).toBeVisible();
 }
 
-const cookieAnswer = (page: Page) =>
+const acceptCookiesButton = (page: Page) =>
   page.locator('qz-cookies-consent-modal').getByRole('button', { name: /^(Prihvat|Accept)/ });
 
 /** Accepts the cookie banner, which covers the bar at the bottom of the page. */
-export const answerCookies = (page: Page) => cookieAnswer(page).click();
+export const acceptCookies = (page: Page) => acceptCookiesButton(page).click();
 
 export async function logIn(page: Page, name: string, password = 'korvan123'): Promise<void> {
   const card = page.locator('qz-login');
@@ -25,7 +25,7 @@ export async function logIn(page: Page, name: string, password = 'korvan123'): P
 }
 
 /** Opens the page as a user who comes from another site of the operator and is logged in there. */
-export async function arriveAs(
+export async function openPageAs(
   page: Page,
   platform: TestPlatform,
   username: string,
@@ -39,7 +39,7 @@ export async function arriveAs(
  * Logs in without the login form, for all tabs of the browser, as if "remember me" was ticked. Returns the
  * session's tokens.
  */
-export async function logInUnseen(
+export async function logInWithoutForm(
   page: Page,
   platform: TestPlatform,
   username: string,
@@ -58,7 +58,7 @@ export async function logInUnseen(
 /** The logout button is next to the user's balance: on a phone on a separate page, on a desktop in a menu. */
 export async function logOut(page: Page): Promise<void> {
   // On a phone, the cookie banner covers the logout button.
-  if (await cookieAnswer(page).isVisible()) await cookieAnswer(page).click();
+  if (await acceptCookiesButton(page).isVisible()) await acceptCookiesButton(page).click();
   await page
     .locator('qz-nav-top')
     .getByLabel(/^(Moj nalog|My account)/)

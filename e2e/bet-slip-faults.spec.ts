@@ -2,16 +2,16 @@ import type { Page } from '@playwright/test';
 import {
   acceptChanges,
   alertOf,
-  booksOf,
+  fetchRecords,
   homeOdd,
   openSlip,
   openTopMatches,
   playButton,
   slip,
-} from './bet-slip-road.ts';
+} from './bet-slip-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
-const isEmpty = (page: Page) => expect(slip(page)).toContainText('Your ticket is empty.');
+const expectEmptySlip = (page: Page) => expect(slip(page)).toContainText('Your ticket is empty.');
 const answer = (page: Page, text: string) =>
   test.step(`sees the message: ${text}`, async () => {
     await expect(alertOf(page)).toContainText(text);
@@ -29,10 +29,10 @@ test.beforeEach(async ({ page, platform }) => {
 });
 
 /** Checks that there is exactly one ticket, that it was paid once, and that nothing is left on the slip. */
-async function isPaidOnce(page: Page, platform: TestPlatform, paid = 100): Promise<void> {
+async function expectPaidOnce(page: Page, platform: TestPlatform, paid = 100): Promise<void> {
   await openSlip(page);
-  await isEmpty(page);
-  const { tickets, balances } = await booksOf(platform);
+  await expectEmptySlip(page);
+  const { tickets, balances } = await fetchRecords(platform);
   expect([tickets.map(({ stake }) => stake), balances['ana']!.balance]).toEqual([[paid], 12_500 - paid]);
 }
 
@@ -42,7 +42,7 @@ const PAY_IN = '**/saveTicketForUser.json*';
  * Aborts one request in the browser, before or after the platform has processed it. The platform can't do this:
  * if it drops a connection, browsers repeat the request by themselves.
  */
-const cutLine = (page: Page, moment: 'before' | 'after', address = PAY_IN) =>
+const abortRequest = (page: Page, moment: 'before' | 'after', address = PAY_IN) =>
   page.route(
     address,
     async (route) => {
@@ -53,7 +53,7 @@ const cutLine = (page: Page, moment: 'before' | 'after', address = PAY_IN) =>
   );
 
 /** The platform accepts the next ticket at once, but its response is held back until the test releases it. */
-async function holdAnswer(page: Page): Promise<() => void> {
+async function holdResponse(page: Page): Promise<() => void> {
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   await page.route(
     PAY_IN,
@@ -70,46 +70,46 @@ async function holdAnswer(page: Page): Promise<() => void> {
 test('pays in only one ticket on a double tap', async ({ page, platform }) => {
   await playButton(page).dblclick();
   await answer(page, 'Good luck!');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test('finds the ticket if the response is lost', async ({ page, platform }) => {
-  await cutLine(page, 'after');
+  await abortRequest(page, 'after');
   await playButton(page).click();
   await answer(page, 'Your bet is placed.');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test('clears the slip when a late response arrives', async ({ page, platform }) => {
-  const release = await holdAnswer(page);
+  const release = await holdResponse(page);
   await playButton(page).click();
   await expect(slip(page).getByRole('status')).toBeVisible();
   release();
   await answer(page, 'Good luck!');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test('finds the ticket if the platform never responds', async ({ page, platform }) => {
   await platform.steer('tickets/next', { isSilent: true });
   await playButton(page).click();
-  await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
+  await expect.poll(async () => (await fetchRecords(platform)).tickets.length).toBe(1);
   await page.clock.fastForward(31_000);
   await answer(page, 'Your bet is placed.');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test('keeps the slip if the request never arrived, and lets the user pay again', async ({
   page,
   platform,
 }) => {
-  await cutLine(page, 'before');
+  await abortRequest(page, 'before');
   await playButton(page).click();
   await answer(page, "We don't know yet");
-  expect((await booksOf(platform)).tickets).toEqual([]);
+  expect((await fetchRecords(platform)).tickets).toEqual([]);
   await openSlip(page);
   await playButton(page).click();
   await answer(page, 'Good luck!');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test('creates no second ticket when the user pays again after losing the connection', async ({
@@ -118,15 +118,15 @@ test('creates no second ticket when the user pays again after losing the connect
 }) => {
   const questions = '**/profile/getTicket*/**';
   await page.route(questions, (route) => route.abort('internetdisconnected'));
-  await cutLine(page, 'after');
+  await abortRequest(page, 'after');
   await playButton(page).click();
   await answer(page, "We don't know yet");
-  expect((await booksOf(platform)).tickets.length).toBe(1);
+  expect((await fetchRecords(platform)).tickets.length).toBe(1);
   await page.unroute(questions);
   await openSlip(page);
   await playButton(page).click();
   await answer(page, 'Good luck!');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test("finds the ticket if the response to accepting the operator's changes is lost", async ({
@@ -134,20 +134,20 @@ test("finds the ticket if the response to accepting the operator's changes is lo
   platform,
 }) => {
   await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
-  await cutLine(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
+  await abortRequest(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
   await page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' }).click();
   await answer(page, 'Your bet is placed.');
-  await isPaidOnce(page, platform, 50);
+  await expectPaidOnce(page, platform, 50);
 });
 
 test('finds the ticket if the user reloads the page before the response', async ({ page, platform }) => {
   await platform.steer('tickets/next', { isSilent: true });
   await playButton(page).click();
-  await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
+  await expect.poll(async () => (await fetchRecords(platform)).tickets.length).toBe(1);
   await page.reload();
   await answer(page, 'Your bet is placed.');
-  await isPaidOnce(page, platform);
+  await expectPaidOnce(page, platform);
 });
 
 test.describe('on a desktop', () => {
@@ -157,23 +157,23 @@ test.describe('on a desktop', () => {
     page,
     platform,
   }) => {
-    const shown = async () => {
-      const { balance } = (await booksOf(platform)).balances['ana']!;
+    const balanceButton = async () => {
+      const { balance } = (await fetchRecords(platform)).balances['ana']!;
       const name = `${balance.toLocaleString('de', { minimumFractionDigits: 2 })} RSD`;
       return page.getByRole('button', { name });
     };
     await platform.steer('push/silence', true);
     await playButton(page).click();
     await answer(page, 'Good luck!');
-    await expect(await shown()).toBeVisible();
+    await expect(await balanceButton()).toBeVisible();
 
     await page.goto('/en/profile-played-tickets');
     await page.locator('qz-played-tickets-accordion-list article button').first().click();
     await page.getByRole('button', { name: 'Cash out' }).click();
     await alertOf(page).getByRole('button', { name: 'OK' }).click();
     await expect(alertOf(page).locator('.alert-success')).toBeVisible();
-    expect((await booksOf(platform)).tickets).toMatchObject([{ state: 'cashed-out' }]);
-    await expect(await shown()).toBeVisible();
+    expect((await fetchRecords(platform)).tickets).toMatchObject([{ state: 'cashed-out' }]);
+    await expect(await balanceButton()).toBeVisible();
   });
 
   test('clears the draft that was paid in, even if another one is open by then', async ({
@@ -190,7 +190,7 @@ test.describe('on a desktop', () => {
     await draft(1).click();
     await expect(tips).toHaveCount(1);
 
-    const release = await holdAnswer(page);
+    const release = await holdResponse(page);
     await playButton(page).click();
     await draft(2).click();
     await expect(tips).toHaveCount(2);
@@ -198,6 +198,6 @@ test.describe('on a desktop', () => {
     await answer(page, 'Good luck!');
     await expect(tips).toHaveCount(2);
     await draft(1).click();
-    await isPaidOnce(page, platform);
+    await expectPaidOnce(page, platform);
   });
 });

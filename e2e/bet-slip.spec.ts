@@ -1,17 +1,17 @@
 import type { Locator, Page } from '@playwright/test';
-import { answerCookies, logIn } from './account.ts';
+import { acceptCookies, logIn } from './account.ts';
 import {
   acceptChanges,
   alertOf,
-  booksOf,
+  fetchRecords,
   homeOdd,
   openSlip,
   openTopMatches,
   payIn,
   playButton,
   slip,
-} from './bet-slip-road.ts';
-import { runningMatch } from './live-match-road.ts';
+} from './bet-slip-helpers.ts';
+import { prepareRunningMatch } from './live-match-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const menu = (page: Page) => page.locator('ion-menu.ticket-menu');
@@ -22,13 +22,13 @@ async function play(page: Page, platform: TestPlatform): Promise<string> {
   await payIn(page);
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   await expect(alertOf(page)).toBeHidden();
-  const { tickets } = await booksOf(platform);
+  const { tickets } = await fetchRecords(platform);
   return tickets.find(({ state }) => state === 'open')!.uuid;
 }
 
 /** Checks that the page shows the balance from the platform's records, and returns it. */
 async function balance(page: Page, platform: TestPlatform): Promise<number> {
-  const money = (await booksOf(platform)).balances['ana']!.balance;
+  const money = (await fetchRecords(platform)).balances['ana']!.balance;
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(money);
   // Don't require it to be visible: the top bar hides when the page scrolls down to a row.
   await expect(page.getByText(shown).last()).toBeAttached();
@@ -74,7 +74,7 @@ for (const [where, viewport] of [
       await ticket.getByRole('button', { name: 'Cash out' }).click();
       await alertOf(page).getByRole('button', { name: 'OK' }).click();
       await expect
-        .poll(async () => (await booksOf(platform)).tickets.map(({ state }) => state))
+        .poll(async () => (await fetchRecords(platform)).tickets.map(({ state }) => state))
         .toContain('cashed-out');
       const after = await balance(page, platform);
       expect([after < before, after > before - 100]).toEqual([true, true]);
@@ -85,7 +85,7 @@ for (const [where, viewport] of [
       platform,
     }) => {
       await openTopMatches(page, platform);
-      await runningMatch(platform);
+      await prepareRunningMatch(platform);
       await page.goto('/en/live-betting');
       await page
         .locator('qz-live-match:has(.sport-S) .oddsGroupIndex-1 .live-odd:not(.closed)')
@@ -99,9 +99,9 @@ for (const [where, viewport] of [
 
       const change = tips(page).getByRole('status');
       await expect(change).toContainText('to 99.0');
-      const refused = page.waitForResponse('**/saveTicketForUser.json*');
+      const response = page.waitForResponse('**/saveTicketForUser.json*');
       await playButton(page).click();
-      await refused;
+      await response;
       await change.getByRole('button', { name: 'Accept' }).click();
       await expect(change).toHaveCount(0);
       await expect(playButton(page)).toContainText('9.900,00 RSD');
@@ -165,7 +165,7 @@ test("keeps the slip after a reload, even if the device's clock is a day ahead",
 
 test('opens the slip again after a guest has logged in from it', async ({ page }) => {
   await page.goto('/sr/sportsko-kladjenje/top-mecevi');
-  await answerCookies(page);
+  await acceptCookies(page);
   await homeOdd(page, 4).click();
   await openSlip(page);
   await playButton(page).click();
@@ -193,7 +193,7 @@ test('pays in one draft with a gift, and shows its stake on every draft until th
   await expect(stake).toHaveValue('200');
   await expect(stake).toBeDisabled();
   await payIn(page);
-  expect(await booksOf(platform)).toMatchObject({
+  expect(await fetchRecords(platform)).toMatchObject({
     tickets: expect.arrayContaining([expect.objectContaining({ paidFrom: 'gift', stake: 200 })]),
     balances: { ana: { balance: 12_500 } },
   });
@@ -220,7 +220,7 @@ test('shows what the operator has changed, and places the bet if the user accept
   await expect(terms.getByRole('button', { name: 'Copy ticket' })).toHaveCount(0);
   await terms.getByRole('button', { name: 'Accept changes' }).click();
   await expect(alertOf(page)).toContainText('Your bet is placed.');
-  const { tickets, balances } = await booksOf(platform);
+  const { tickets, balances } = await fetchRecords(platform);
   expect(tickets).toEqual([expect.objectContaining({ state: 'open', stake: 50 })]);
   expect(balances['ana']!.balance).toBe(12_450);
 });

@@ -1,17 +1,17 @@
 import type { Page } from '@playwright/test';
-import { arriveAs } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { balanceOf } from './payment-road.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { openPageAs } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { balanceOf } from './payment-helpers.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
 
 const BALANCE = 12_500;
 
 /** Opens the page as Ana and waits until she can receive push messages. */
-async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
-  await arriveAs(page, platform, 'ana', path);
-  await listening(platform, 'ana');
+async function openAsAna(page: Page, platform: TestPlatform, path: string): Promise<void> {
+  await openPageAs(page, platform, 'ana', path);
+  await waitForSubscription(platform, 'ana');
 }
 
 /** Fills in the card's fields. They have the same labels in the client and on the gateways' pages. */
@@ -27,7 +27,7 @@ const pay = (page: Page) => page.getByRole('button', { name: 'Plati', exact: tru
 const accept = (page: Page) => page.getByRole('checkbox', { name: 'Prihvatam' }).check();
 
 /** Gateways that ask for the card on their own page and then return to the client. */
-const OUTSIDE_PAGES = {
+const EXTERNAL_PAGES = {
   processor: {
     path: '/sr/uplata/asoft-uplata',
     async ask(page: Page) {
@@ -41,21 +41,21 @@ const OUTSIDE_PAGES = {
   },
 };
 
-for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
+for (const [name, { path, ask }] of Object.entries(EXTERNAL_PAGES)) {
   test(`pays by card at a ${name} and shows the real result afterwards`, async ({ page, platform }) => {
     const receipt = page.locator('qz-receipt');
     const payments = page.locator('qz-last-payment');
-    const goOut = async () => {
+    const openGateway = async () => {
       await ask(page);
       await accept(page);
       await pay(page);
     };
     const payWith = async (lastFour: string) => {
-      await goOut();
+      await openGateway();
       await typeCard(page, `400000000000${lastFour}`);
       await page.getByRole('button', { name: 'Plati' }).click();
     };
-    await arrive(page, platform, path);
+    await openAsAna(page, platform, path);
 
     await payWith('0002');
     await expect(receipt).toContainText('Uplata je uspela.');
@@ -63,7 +63,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await expect(payments).toHaveText([/100,00 RSD.*Uplaćeno/]);
     await page.getByRole('button', { name: 'Zatvori' }).click();
 
-    await goOut();
+    await openGateway();
     await page.getByRole('button', { name: 'Odustani' }).click();
     await expect(receipt).toContainText('Uplata nije uspela.');
     expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
@@ -71,7 +71,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     // If the user leaves the gateway with the browser's back button, the result of the previous payment must not
     // appear.
     await page.getByRole('button', { name: 'Zatvori' }).click();
-    await goOut();
+    await openGateway();
     await page.waitForURL(/outside/);
     await page.goBack();
     await expect(payments).toHaveCount(3);
@@ -99,8 +99,8 @@ test('shows the right result in each of two tabs that pay by card at the same ti
   page,
   platform,
 }) => {
-  const { path, ask } = OUTSIDE_PAGES.processor;
-  await arrive(page, platform, path);
+  const { path, ask } = EXTERNAL_PAGES.processor;
+  await openAsAna(page, platform, path);
   const other = await page.context().newPage();
   await other.goto(path);
   const tabs = [
@@ -132,13 +132,13 @@ test('charges a card that is typed into the page, and neither stores nor sends i
   const number = (lastFour: string) => `989101000000${lastFour}`;
   const sent: string[] = [];
   page.on('request', (request) => sent.push(`${request.url()} ${request.postData() ?? ''}`));
-  await arrive(page, platform, OUTSIDE_PAGES.processor.path);
+  await openAsAna(page, platform, EXTERNAL_PAGES.processor.path);
   await page.getByRole('button', { name: 'Izaberite karticu' }).click();
   await page.getByRole('button', { name: 'DinaCard' }).first().click();
   await page.getByLabel('Ime na kartici').fill('Ana Marić');
   await accept(page);
 
-  for (const [lastFour, told] of [
+  for (const [lastFour, message] of [
     ['0051', 'nema dovoljno novca'],
     ['0036', 'otkazano'],
     ['0069', 'još ne znamo da li je uplata prošla'],
@@ -146,15 +146,15 @@ test('charges a card that is typed into the page, and neither stores nor sends i
   ] as const) {
     await typeCard(page, number(lastFour));
     await pay(page);
-    await expect(alertOf(page)).toContainText(told);
+    await expect(alertOf(page)).toContainText(message);
     await alertOf(page).getByRole('button').click();
     await expect(alertOf(page)).toHaveCount(0);
   }
   await expect(page.getByLabel('Broj kartice')).toHaveValue('');
   await expect(page.locator('qz-last-payment')).toHaveText([/Uplaćeno/, /Uplaćeno/, /Nije/, /Nije/]);
   expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 200);
-  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
-  expect([...sent, kept].filter((text) => /9891 ?0100/.test(text))).toEqual([]);
+  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  expect([...sent, stored].filter((text) => /9891 ?0100/.test(text))).toEqual([]);
 });
 
 test("pays with a card that is typed into a gateway's fields, and can save it for the next time", async ({
@@ -178,7 +178,7 @@ test("pays with a card that is typed into a gateway's fields, and can save it fo
   const result = page.frameLocator('ion-modal iframe');
   const close = () => page.locator('ion-modal').getByRole('button', { name: 'Zatvori' }).click();
   await page.route('**/all-secure/payment.js', (route) => route.abort(), { times: 2 });
-  await arrive(page, platform, '/sr/uplata/all-secure');
+  await openAsAna(page, platform, '/sr/uplata/all-secure');
 
   await choose('Nova kartica');
   await expect(page.getByRole('link', { name: 'Drugi načini uplate' })).toBeVisible();
@@ -197,13 +197,13 @@ test("pays with a card that is typed into a gateway's fields, and can save it fo
   await result.getByRole('link', { name: 'Nazad na sajt' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
-  for (const [lastFour, told] of [
+  for (const [lastFour, message] of [
     ['0003', 'Broj kartice nije ispravan'],
     ['0051', 'nema dovoljno novca'],
     ['0069', 'još ne znamo da li je uplata prošla'],
   ] as const) {
     await payWith(lastFour);
-    await expect(alertOf(page)).toContainText(told);
+    await expect(alertOf(page)).toContainText(message);
     await alertOf(page).getByRole('button').click();
     await expect(alertOf(page)).toHaveCount(0);
   }

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { balanceOf } from './payment-road.ts';
+import { acceptCookies, openPageAs } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { balanceOf } from './payment-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korba' });
@@ -10,13 +10,13 @@ const BALANCE = 12_500;
 const cardPage = (page: Page) => page.locator('qz-monri-payment-page');
 
 async function openCards(page: Page, platform: TestPlatform): Promise<void> {
-  await arriveAs(page, platform, 'ana', '/ba/user-payments');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/ba/user-payments');
+  await acceptCookies(page);
   await page.locator('qz-user-payments-page').getByRole('link', { name: 'Platna kartica' }).click();
 }
 
 /** Continues to the gateway's card fields. */
-async function goOn(page: Page): Promise<void> {
+async function openCardFields(page: Page): Promise<void> {
   await cardPage(page).getByLabel('Iznos uplate').fill('100,50');
   await cardPage(page).getByRole('button', { name: 'Izaberite karticu' }).click();
   await cardPage(page).getByRole('button', { name: 'Nova kartica' }).click();
@@ -24,7 +24,7 @@ async function goOn(page: Page): Promise<void> {
 }
 
 async function pay(page: Page, lastFour: string): Promise<void> {
-  await goOn(page);
+  await openCardFields(page);
   const fields = page.frameLocator('#card-element iframe');
   await fields.getByLabel('Broj kartice').fill(`4000 0000 0000 ${lastFour}`);
   await fields.getByLabel('MM/GG').fill('12/40');
@@ -36,11 +36,11 @@ test('pays in after the cardholder has confirmed, and sends the card number only
   page,
   platform,
 }) => {
-  const told: string[] = [];
-  page.on('console', (message) => told.push(message.text()));
+  const observed: string[] = [];
+  page.on('console', (message) => observed.push(message.text()));
   page.on('request', (request) => {
     const isGateway = request.url().includes('/outside/cards/fields/');
-    if (!isGateway) told.push(request.url(), request.postData() ?? '');
+    if (!isGateway) observed.push(request.url(), request.postData() ?? '');
   });
   await openCards(page, platform);
   await pay(page, '0010');
@@ -49,10 +49,10 @@ test('pays in after the cardholder has confirmed, and sends the card number only
   await alertOf(page).getByRole('button').click();
   await expect(cardPage(page).locator('qz-receipt')).toContainText('100,00 KM');
   expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
-  const kept = await page.evaluate(() =>
+  const stored = await page.evaluate(() =>
     JSON.stringify([{ ...localStorage }, { ...sessionStorage }, Reflect.get(window, 'told')]),
   );
-  expect([...told, kept, page.url()].filter((text) => /4000\D*0000\D*0000/.test(text))).toEqual([]);
+  expect([...observed, stored, page.url()].filter((text) => /4000\D*0000\D*0000/.test(text))).toEqual([]);
 
   await cardPage(page).getByRole('button', { name: 'Zatvori' }).click();
   await page.goto('/');
@@ -74,7 +74,7 @@ for (const [what, lastFour, outcome, money] of [
 test('lets the user retry or cancel if the gateway fails to load', async ({ page, platform }) => {
   await page.route('**/outside/cards/components.js', (route) => route.abort());
   await openCards(page, platform);
-  await goOn(page);
+  await openCardFields(page);
   await expect(cardPage(page)).toContainText('Plaćanje karticom se trenutno ne otvara.');
   await page.unroute('**/outside/cards/components.js');
   await cardPage(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();

@@ -1,4 +1,4 @@
-import { arrive } from './payment-road.ts';
+import { openLoggedIn } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korba' });
@@ -7,7 +7,7 @@ test("forwards a link for a third-party casino with the user's session, but not 
   page,
   platform,
 }) => {
-  await arrive(page, platform, '/ba/pocetna');
+  await openLoggedIn(page, platform, '/ba/pocetna');
   // A link must not be able to set another session.
   await page.goto('/ba/pocetna?casinoRedirect=true&action=game-7%26sessionId%3Dx');
   await expect(page).toHaveURL(

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs, openLogin } from './account.ts';
-import { followJumps } from './jumps.ts';
+import { acceptCookies, openPageAs, openLogin } from './account.ts';
+import { trackLayoutShifts } from './layout-shifts.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -14,8 +14,8 @@ test('finds a game by its room and by its name, and adds it to the favourites', 
   page,
   platform,
 }) => {
-  await arriveAs(page, platform, 'boris', '/sr/pocetna');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'boris', '/sr/pocetna');
+  await acceptCookies(page);
   await page.locator('qz-nav-bottom').last().getByRole('link', { name: 'Kazino' }).click();
   await expect(lobby(page).getByRole('heading', { name: 'Džekpot' })).toBeVisible();
   await expect(room(page, 'Moje igre')).toHaveCount(0);
@@ -36,8 +36,8 @@ test('finds a game by its room and by its name, and adds it to the favourites', 
   await lobby(page).getByRole('button', { name: 'Pretraga', exact: true }).click();
   await page.getByRole('searchbox', { name: 'Unesite ime igre' }).fill('plum orch');
   await expect(page.locator('qz-lobby-search qz-lobby-game')).toHaveCount(1);
-  const way = page.locator('qz-lobby-search-page qz-nav-bottom').getByRole('link', { name: 'Kazino' });
-  await expect(way).toHaveAttribute('aria-current', 'page');
+  const casinoLink = page.locator('qz-lobby-search-page qz-nav-bottom').getByRole('link', { name: 'Kazino' });
+  await expect(casinoLink).toHaveAttribute('aria-current', 'page');
 });
 
 test('keeps the open room after a reload and after a change to the desktop layout', async ({ page }) => {
@@ -81,25 +81,23 @@ test('offers a retry if the lobby fails to load, and shows the name of a game if
 test('loads the images of a lobby without layout shifts, and switches between them with the arrows', async ({
   page,
 }) => {
-  const jumps = await followJumps(page);
+  const layoutShift = await trackLayoutShifts(page);
   await page.goto('/sr/virtuelne-igre/casino');
-  await answerCookies(page);
+  await acceptCookies(page);
   const next = lobby(page).getByRole('button', { name: 'Sledeća slika' });
   await expect(next).toBeVisible();
-  expect(await jumps()).toBeLessThan(0.01);
+  expect(await layoutShift()).toBeLessThan(0.01);
   await next.click();
   await expect(lobby(page).getByRole('button', { name: 'Promo 2' })).toHaveAttribute('aria-current', 'true');
 });
 
 test("shows the name of a lobby's home page without moving the other rooms", async ({ page }) => {
-  const hasAnswer = Promise.withResolvers<void>();
-  await page.route('**/getLobbiesHomeRoomsConfig*', (route) =>
-    hasAnswer.promise.then(() => route.continue()),
-  );
+  const release = Promise.withResolvers<void>();
+  await page.route('**/getLobbiesHomeRoomsConfig*', (route) => release.promise.then(() => route.continue()));
   await page.goto('/sr/virtuelne-igre/casino');
   const next = async () => (await room(page, 'Studiji').boundingBox())?.x;
   const place = await next();
-  hasAnswer.resolve();
+  release.resolve();
   await expect(room(page, 'Početna')).toBeVisible();
   expect(await next()).toBe(place);
 });

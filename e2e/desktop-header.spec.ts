@@ -1,4 +1,4 @@
-import { answerCookies, logIn, openLogin } from './account.ts';
+import { acceptCookies, logIn, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -14,7 +14,7 @@ test('moves the keyboard focus to the cookie banner, then past the header to the
 
   const search = page.getByPlaceholder('Search');
   await search.focus();
-  await answerCookies(page);
+  await acceptCookies(page);
   await expect(search).toBeFocused();
 
   await page.getByRole('button', { name: 'Skip to the content' }).focus();
@@ -53,8 +53,8 @@ test('opens and closes the account menu with the keyboard, and returns the focus
 
 test('reserves the space of the account button before the balance has loaded', async ({ page }) => {
   let answer = () => {};
-  const isAwaited = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/iUserAccount.json*', (route) => isAwaited.then(() => route.continue()));
+  const released = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/iUserAccount.json*', (route) => released.then(() => route.continue()));
   await page.goto('/sr/rezultati');
   await openLogin(page);
   await logIn(page, 'ana');

@@ -1,4 +1,4 @@
-import { awaitWhole } from './jumps.ts';
+import { disableRevealTimeout } from './layout-shifts.ts';
 import { expect, test } from './platform-fixture.ts';
 
 /** The toolbar of this edition has every kind of entry. */
@@ -43,12 +43,12 @@ for (const [name, address] of [
   test(`opens ${name} from the toolbar, even if it is clicked before its code has loaded`, async ({
     page,
   }) => {
-    await awaitWhole(page);
-    const hasArrived = Promise.withResolvers<void>();
-    await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
+    await disableRevealTimeout(page);
+    const release = Promise.withResolvers<void>();
+    await page.route('**/every-visit-*.js', (route) => release.promise.then(() => route.continue()));
     await page.goto('/ba/rezultati');
     await page.locator('qz-scroll-toolbar').getByText(name, { exact: true }).click();
-    hasArrived.resolve();
+    release.resolve();
     await expect(page).toHaveURL(address);
   });
 }

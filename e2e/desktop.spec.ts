@@ -27,10 +27,10 @@ for (const width of [1280, 1600, 1920]) {
       .locator('qz-es-match-top .odds')
       .evaluateAll((rows) => rows.map((odds) => odds.getBoundingClientRect().right));
     expect(Math.max(...odds)).toBeLessThanOrEqual((await slip.boundingBox())!.x);
-    const cut = await page
+    const clipped = await page
       .locator('qz-es-match-top .odd-btn')
       .evaluateAll((cells) => cells.filter((cell) => cell.scrollWidth > cell.clientWidth).length);
-    expect(cut).toBe(0);
+    expect(clipped).toBe(0);
   });
 }
 
@@ -72,10 +72,10 @@ test.describe('the left menu of a desktop', () => {
     await page.addStyleTag({
       content: 'html, body { --qz-text-small: 24px !important; --qz-text-normal: 28px !important }',
     });
-    const cut = await menu
+    const clipped = await menu
       .locator('qz-categories-filter div, qz-categories-list a')
       .evaluateAll((rows) => rows.filter((row) => row.scrollWidth > row.clientWidth).length);
-    expect(cut).toBe(0);
+    expect(clipped).toBe(0);
     // A single word must stay on one line.
     const lines = await menu
       .locator('qz-categories-list .name', { hasText: /^\s*(Košarka|Vaterpolo)\s*$/ })

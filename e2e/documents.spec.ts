@@ -1,9 +1,9 @@
 import { rm, writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs, logInUnseen } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { choose, photo, proveIdentity, sendButton, slots } from './documents-road.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { acceptCookies, openPageAs, logInWithoutForm } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { chooseFile, createPhoto, proveIdentity, sendButton, slots } from './documents-helpers.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korme' });
 
@@ -11,19 +11,19 @@ const DOCUMENTS = '/sr_ME/profil-potvrda-identiteta';
 const PAYOUT = '/sr_ME/banka-isplata/isplata-na-tekuci-racun';
 const PDF = Buffer.from('%PDF-1.7 …');
 
-async function arrive(page: Page, platform: TestPlatform, username: string, path = DOCUMENTS): Promise<void> {
-  await arriveAs(page, platform, username, path);
+async function openAs(page: Page, platform: TestPlatform, username: string, path = DOCUMENTS): Promise<void> {
+  await openPageAs(page, platform, username, path);
 }
 
 /** Returns the size of the picture that was sent, and its colours at the given points. */
-const seenIn = (page: Page, picture: string, places: readonly (readonly [number, number])[]) =>
+const inspectPicture = (page: Page, picture: string, places: readonly (readonly [number, number])[]) =>
   page.evaluate(
     async ([data, points]) => {
       const bitmap = await createImageBitmap(await (await fetch(`data:image/jpeg;base64,${data}`)).blob());
-      const pen = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!;
-      pen.drawImage(bitmap, 0, 0);
+      const context = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!;
+      context.drawImage(bitmap, 0, 0);
       const colourAt = (x: number, y: number) => {
-        const [red, green, blue] = pen.getImageData(x, y, 1, 1).data;
+        const [red, green, blue] = context.getImageData(x, y, 1, 1).data;
         return green! > 200 ? 'white' : red! > blue! ? 'red' : 'blue';
       };
       return [bitmap.width, bitmap.height, ...points.map(([x, y]) => colourAt(x, y))];
@@ -35,11 +35,11 @@ test('sends photos of both sides as one upright picture, and keeps them if sendi
   page,
   platform,
 }) => {
-  await arrive(page, platform, 'undocumented', '/sr_ME/profil');
-  await answerCookies(page);
+  await openAs(page, platform, 'undocumented', '/sr_ME/profil');
+  await acceptCookies(page);
   await page.getByRole('button', { name: 'Provjera identiteta' }).click();
   await expect(sendButton(page)).toBeDisabled();
-  for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));
+  for (const side of [0, 1]) await chooseFile(page, side, 'image/jpeg', await createPhoto(page));
   await expect(slots(page).locator('img')).toHaveCount(2);
 
   await platform.steer('faults', { path: 'uploadVerificationDocument', status: 503, times: 1 });
@@ -59,7 +59,7 @@ test('sends photos of both sides as one upright picture, and keeps them if sendi
     [50, 650],
     [50, 1150],
   ] as const;
-  expect(await seenIn(page, sent.postData()!, places)).toEqual([
+  expect(await inspectPicture(page, sent.postData()!, places)).toEqual([
     600,
     1200,
     'red',
@@ -77,21 +77,21 @@ test('rejects invalid files at once, and accepts a PDF as the whole document', a
   page,
   platform,
 }, testInfo) => {
-  await arrive(page, platform, 'undocumented');
+  await openAs(page, platform, 'undocumented');
   for (const [type, content, reason] of [
     ['image/jpeg', Buffer.alloc(0), 'prazan'],
     ['image/jpeg', Buffer.from('no picture'), 'nije ni slika ni PDF'],
     ['application/pdf', Buffer.concat([PDF, Buffer.alloc(1_048_576)]), 'najviše 1 MB'],
   ] as const) {
-    await choose(page, 0, type, content);
+    await chooseFile(page, 0, type, content);
     await expect(slots(page).first().getByRole('alert')).toContainText(reason);
     await expect(sendButton(page)).toBeDisabled();
   }
-  await answerCookies(page);
+  await acceptCookies(page);
   for (const type of ['P', 'ID']) await page.getByLabel('Vrsta dokumenta').selectOption(type);
   await expect(slots(page).getByRole('alert')).toHaveCount(0);
 
-  await choose(page, 1, 'image/jpeg', await photo(page));
+  await chooseFile(page, 1, 'image/jpeg', await createPhoto(page));
   const file = testInfo.outputPath('document.pdf');
   await writeFile(file, PDF);
   await slots(page).first().locator('input').last().setInputFiles(file);
@@ -106,18 +106,18 @@ test('sends both sides of a card, and keeps them if one is added while the other
   page,
   platform,
 }) => {
-  await arrive(page, platform, 'undocumented');
-  await answerCookies(page);
-  for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));
+  await openAs(page, platform, 'undocumented');
+  await acceptCookies(page);
+  for (const side of [0, 1]) await chooseFile(page, side, 'image/jpeg', await createPhoto(page));
   const sending = page.waitForRequest(/uploadVerificationDocument/);
   await sendButton(page).click();
-  expect(await seenIn(page, (await sending).postData()!, [[50, 1150]])).toEqual([600, 1200, 'blue']);
+  expect(await inspectPicture(page, (await sending).postData()!, [[50, 1150]])).toEqual([600, 1200, 'blue']);
   await alertOf(page).getByRole('button').click();
 
   await platform.steer('faults', { path: 'uploadVerificationDocument', delay: 2000 });
-  await choose(page, 0, 'image/jpeg', await photo(page));
+  await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
   await sendButton(page).click();
-  await choose(page, 1, 'image/jpeg', await photo(page));
+  await chooseFile(page, 1, 'image/jpeg', await createPhoto(page));
   await alertOf(page).getByRole('button').click();
   await expect(slots(page).locator('img')).toHaveCount(2);
 });
@@ -126,14 +126,14 @@ test('sends no document to the account of a user who has just logged in in anoth
   page,
   platform,
 }) => {
-  await arrive(page, platform, 'undocumented');
-  await answerCookies(page);
-  await choose(page, 0, 'image/jpeg', await photo(page));
+  await openAs(page, platform, 'undocumented');
+  await acceptCookies(page);
+  await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   // The page still shows the first user while it loads the data of the new one.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('uploadVerificationDocument')));
@@ -143,10 +143,10 @@ test('sends no document to the account of a user who has just logged in in anoth
 });
 
 test('opens the withdrawal page after the document has been accepted', async ({ page, platform }) => {
-  await arrive(page, platform, 'undocumented');
-  await answerCookies(page);
+  await openAs(page, platform, 'undocumented');
+  await acceptCookies(page);
   await proveIdentity(page, platform, 'undocumented');
-  await arrive(page, platform, 'undocumented', PAYOUT);
+  await openAs(page, platform, 'undocumented', PAYOUT);
   await expect(page).toHaveURL(PAYOUT);
 });
 
@@ -154,8 +154,8 @@ test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
   test('removes a chosen document when the user leaves the page', async ({ page, platform }) => {
-    await arrive(page, platform, 'undocumented');
-    await choose(page, 0, 'image/jpeg', await photo(page));
+    await openAs(page, platform, 'undocumented');
+    await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
     const address = await slots(page).locator('img').getAttribute('src');
     await page.getByRole('link', { name: 'Ograničenja' }).click();
     await expect(page).not.toHaveURL(DOCUMENTS);
@@ -177,9 +177,9 @@ test.describe('video identification', () => {
     page,
     platform,
   }) => {
-    await arrive(page, platform, 'undocumented');
-    await listening(platform, 'undocumented');
-    const leave = async (outcome: string) => {
+    await openAs(page, platform, 'undocumented');
+    await waitForSubscription(platform, 'undocumented');
+    const identify = async (outcome: string) => {
       const opening = page.waitForEvent('popup');
       await page.getByRole('button', { name: 'Započni video identifikaciju' }).click();
       const service = await opening;
@@ -187,9 +187,9 @@ test.describe('video identification', () => {
       return service;
     };
     const renewed = page.waitForResponse(/initVerificationBlinking/);
-    await (await leave('Veza je prekinuta')).close();
+    await (await identify('Veza je prekinuta')).close();
     await renewed;
-    const service = await leave('Identitet je potvrđen');
+    const service = await identify('Identitet je potvrđen');
     await expect(service).toHaveURL(/\?status=passed$/);
     await expect(page.getByRole('status')).toContainText('Vaš identitet je potvrđen');
   });
@@ -200,7 +200,7 @@ test.describe('video identification', () => {
       platform,
     }) => {
       await platform.steer('faults', { path: 'initVerificationBlinking', ...fault });
-      await arrive(page, platform, 'undocumented');
+      await openAs(page, platform, 'undocumented');
       await expect(page.locator('qz-video-identification')).toContainText('pomoc@korvan.example');
     });
   }

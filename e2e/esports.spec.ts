@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arrive, balanceOf } from './payment-road.ts';
+import { openLoggedIn, balanceOf } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 /** Enables the esports partner. */
@@ -7,7 +7,7 @@ test.use({ showcase: true });
 
 const site = (page: Page) => page.frameLocator('#bifrost iframe');
 
-interface Books {
+interface TicketRecords {
   readonly tickets: readonly { readonly uuid: string; readonly stake: number; readonly win: number }[];
 }
 
@@ -16,7 +16,7 @@ test('finds an esports match, bets on it in the iframe, and wins like with any o
   platform,
 }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
-  await arrive(page, platform, '/');
+  await openLoggedIn(page, platform, '/');
   await page.getByRole('link', { name: 'E-sport' }).first().click();
   await site(page).getByRole('button', { name: 'Uskoro' }).click();
   const match = site(page).getByRole('article').first();
@@ -33,11 +33,11 @@ test('finds an esports match, bets on it in the iframe, and wins like with any o
   await expect(site(page).getByRole('status')).toContainText('Tiket je uplaćen');
   await expect(page.getByText('12.400,00').first()).toBeVisible();
 
-  const { tickets } = (await platform.steer('tickets/books')) as Books;
+  const { tickets } = (await platform.steer('tickets/books')) as TicketRecords;
   expect(tickets).toMatchObject([{ stake: 100 }]);
   const { win } = (await platform.steer(`tickets/${tickets[0]!.uuid}/settle`, {
     result: 'WON',
-  })) as Books['tickets'][number];
+  })) as TicketRecords['tickets'][number];
   expect(win).toBeGreaterThan(100);
   expect(await balanceOf(platform, 'ana')).toBeGreaterThan(12_500);
 });
@@ -46,12 +46,12 @@ test('pays in an esports bet only once if its response is lost, but another stak
   page,
   platform,
 }) => {
-  await arrive(page, platform, '/sr/esport');
+  await openLoggedIn(page, platform, '/sr/esport');
   await site(page).locator('.odd').first().click();
-  const pay = async (stake: string, news: string) => {
+  const pay = async (stake: string, message: string) => {
     await site(page).getByRole('textbox', { name: 'Ulog' }).fill(stake);
     await site(page).getByRole('button', { name: 'Uplati' }).click();
-    await expect(site(page).getByRole('status')).toContainText(news);
+    await expect(site(page).getByRole('status')).toContainText(message);
   };
   await platform.steer('faults', { path: '/esports/tickets', how: 'lose', times: 2 });
   await pay('100', 'Nema odgovora');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { booksOf, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
+import { fetchRecords, openSlip, openTopMatches, payIn } from './bet-slip-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) qz-es-match-top');
@@ -26,7 +26,7 @@ test('finds a match by name and by code, and bets on it', async ({ page, platfor
   await rows(page).locator('qz-odd button').first().click();
   await openSlip(page);
   await payIn(page);
-  expect((await booksOf(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(0);
+  expect((await fetchRecords(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(0);
 });
 
 test('lists starred matches among the favourites, also after a reload, until the stars are removed', async ({

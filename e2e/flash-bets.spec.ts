@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { openSlip, slip } from './bet-slip-road.ts';
-import { type RunningMatch, odds, openMatch, runningMatch } from './live-match-road.ts';
+import { openSlip, slip } from './bet-slip-helpers.ts';
+import { type RunningMatch, odds, openMatch, prepareRunningMatch } from './live-match-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 /** Enables the flash bets partner. */
@@ -9,16 +9,16 @@ test.use({ showcase: true });
 const widget = (page: Page) => page.locator('app-kero');
 const picture = (page: Page) => widget(page).locator('#streamContainer');
 const entry = (page: Page) => page.locator('qz-flash-bets-entry button');
-const fault = (platform: TestPlatform, path: string, how: object) =>
+const injectFault = (platform: TestPlatform, path: string, how: object) =>
   platform.steer('faults', { path: `/outside/${path}`, ...how });
 
 /** Returns a match that the partner offers, with a stream from the vendor that has its own player. */
 async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
   const answer = await fetch(`${platform.url}/outside/flash-bets/events.json`);
   const { live } = (await answer.json()) as { live: { soccer: { home: string }[] } };
-  const known = new Set(live.soccer.map(({ home }) => home));
+  const offered = new Set(live.soccer.map(({ home }) => home));
   const media = (number: string) => ({ ss: 'SP', spi: `sp${number}` });
-  return runningMatch(platform, media, ({ home }) => known.has(home));
+  return prepareRunningMatch(platform, media, ({ home }) => offered.has(home));
 }
 
 test('opens flash bets from the live list, and shows each match that the user chooses', async ({
@@ -56,17 +56,17 @@ test('opens the flash bets of a match, and stops their video when the user leave
 });
 
 test('does not move the markets when the link to the flash bets appears late', async ({ page, platform }) => {
-  let speak = () => {};
-  const isHeld = new Promise<void>((resolve) => (speak = resolve));
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
   await page.route('**/flash-bets/events.json', async (route) => {
-    await isHeld;
+    await released;
     await route.continue();
   });
   await openMatch(page, platform, await flashMatch(platform));
   await expect(page.locator('canvas')).toBeVisible();
   const top = async () => (await page.locator('qz-live-bets-special').boundingBox())!.y;
   const before = await top();
-  speak();
+  release();
   await expect(entry(page)).toBeVisible();
   expect(await top()).toBe(before);
 });
@@ -100,22 +100,25 @@ test.describe('on the desktop', () => {
   });
 });
 
-const LIE = '<img src=x onerror="window.harmed = true">';
+const MALICIOUS_HTML = '<img src=x onerror="window.harmed = true">';
 const FAULTS: Record<string, object> = {
   'returns an error': { status: 500 },
   'does not respond': { how: 'hang' },
   'returns malicious data': {
     status: 200,
-    body: { live: { soccer: [{ game_id: LIE, home: LIE, away: 7 }, null] }, title: LIE },
+    body: {
+      live: { soccer: [{ game_id: MALICIOUS_HTML, home: MALICIOUS_HTML, away: 7 }, null] },
+      title: MALICIOUS_HTML,
+    },
   },
 };
-for (const [how, what] of Object.entries(FAULTS)) {
+for (const [how, failure] of Object.entries(FAULTS)) {
   test(`keeps the rest of the client working if the partner ${how}`, async ({ page, platform }) => {
     const match = await flashMatch(platform);
     await openMatch(page, platform, match);
     await expect(entry(page)).toBeVisible();
     for (const path of ['flash-bets/events.json', 'stats-perform/picture.json']) {
-      await fault(platform, path, what);
+      await injectFault(platform, path, failure);
     }
     await entry(page).click();
     await expect(widget(page)).toBeVisible();

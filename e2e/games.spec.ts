@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { GAMES } from '../platform/casino/games.ts';
-import { answerCookies, logIn } from './account.ts';
-import { dealHalf } from './dealt-round.ts';
-import { arrive, balanceOf } from './payment-road.ts';
+import { acceptCookies, logIn } from './account.ts';
+import { prepareHalfWin } from './game-helpers.ts';
+import { openLoggedIn, balanceOf } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-const running = (page: Page) => page.frameLocator('qz-lobby-game iframe');
+const gameFrame = (page: Page) => page.frameLocator('qz-lobby-game iframe');
 const balance = (page: Page, money: string) => page.locator('qz-page header').getByText(money);
 
 /** The dialog covers the game until its closing animation has ended. */
@@ -24,7 +24,7 @@ function addressOf(provider: string): string {
 }
 
 /** One provider for each way to launch a game. */
-const WAYS = {
+const PROVIDERS = {
   'a URL from the platform': 'BEEFEE',
   'a new token': 'HACKSAW',
   "the operator's URL template": 'NS7',
@@ -34,16 +34,16 @@ const WAYS = {
   'a script that renders into the page': 'LIW',
 };
 
-for (const [way, provider] of Object.entries(WAYS)) {
+for (const [way, provider] of Object.entries(PROVIDERS)) {
   test(`updates the balance after a round of a game that is launched with ${way}`, async ({
     page,
     platform,
   }) => {
-    await arrive(page, platform, addressOf(provider));
-    await dealHalf(platform);
-    await running(page).getByRole('button', { name: 'Zavrti' }).click();
+    await openLoggedIn(page, platform, addressOf(provider));
+    await prepareHalfWin(platform);
+    await gameFrame(page).getByRole('button', { name: 'Zavrti' }).click();
     await expect(balance(page, '12.490,00')).toBeVisible();
-    await expect(running(page).locator('#credit')).toHaveText('12.490,00');
+    await expect(gameFrame(page).locator('#credit')).toHaveText('12.490,00');
     expect(await balanceOf(platform, 'ana')).toBe(12_490);
   });
 }
@@ -55,18 +55,18 @@ test('lets a guest at the URL of a table log in and play before answering the co
   await page.goto(addressOf('EVOLUTION'));
   await page.getByRole('status').getByRole('button', { name: 'Prijava' }).click();
   await logIn(page, 'ana');
-  await dealHalf(platform);
-  await running(page).getByRole('button', { name: 'Zavrti' }).click();
+  await prepareHalfWin(platform);
+  await gameFrame(page).getByRole('button', { name: 'Zavrti' }).click();
   await expect(balance(page, '12.490,00')).toBeVisible();
   await expect(page).toHaveURL(addressOf('EVOLUTION'));
 });
 
 test('plays a round only once if its response is lost, and shows the result', async ({ page, platform }) => {
-  await arrive(page, platform, addressOf('FAZI'));
-  await dealHalf(platform);
+  await openLoggedIn(page, platform, addressOf('FAZI'));
+  await prepareHalfWin(platform);
   await platform.steer('faults', { path: '/games/rounds', how: 'lose', times: 1 });
-  await running(page).getByRole('button', { name: 'Zavrti' }).click();
-  await expect(running(page).locator('#win')).toHaveText('10,00');
+  await gameFrame(page).getByRole('button', { name: 'Zavrti' }).click();
+  await expect(gameFrame(page).locator('#win')).toHaveText('10,00');
   expect(await balanceOf(platform, 'ana')).toBe(12_490);
 });
 
@@ -75,49 +75,52 @@ test('resizes the iframe of a game and tells the game about balance changes', as
   await platform.steer('faults', { path: '/games/first-words.json', status: 200, body: nonsense });
   const frame = page.locator('qz-lobby-game iframe');
   /** Returns 0 if the iframe is as high as its game, so that the game scrolls with the page. */
-  const fits = () =>
-    running(page)
+  const hiddenHeight = () =>
+    gameFrame(page)
       .locator('html')
       .evaluate((game) => game.scrollHeight - game.clientHeight);
 
-  await arrive(page, platform, addressOf('NS7'));
-  await expect(running(page).locator('#credit')).toHaveText('12.500,00');
+  await openLoggedIn(page, platform, addressOf('NS7'));
+  await expect(gameFrame(page).locator('#credit')).toHaveText('12.500,00');
   await platform.steer('accounts/ana/money', { balance: 500 });
-  await expect(running(page).locator('#credit')).toHaveText('13.000,00');
+  await expect(gameFrame(page).locator('#credit')).toHaveText('13.000,00');
   await expect(frame).toHaveAttribute('style', /height: \d{3}px/);
-  expect(await fits()).toBe(0);
+  expect(await hiddenHeight()).toBe(0);
 
   await page.goto(addressOf('ELBET'));
   await expect(frame).toHaveAttribute('height', /^\d{3}$/);
-  expect(await fits()).toBe(0);
+  expect(await hiddenHeight()).toBe(0);
 });
 
 test('stops a game when the user leaves it, and starts it again when they come back', async ({
   page,
   platform,
 }) => {
-  await arrive(page, platform, addressOf('NS7'));
-  await expect(running(page).locator('#credit')).toBeVisible();
+  await openLoggedIn(page, platform, addressOf('NS7'));
+  await expect(gameFrame(page).locator('#credit')).toBeVisible();
   await balance(page, '12.500,00').click();
   await expect(page).toHaveURL('/sr/user-payments');
   await expect(page.locator('qz-lobby-game iframe')).toHaveCount(0);
   await page.goBack();
-  await expect(running(page).locator('#credit')).toBeVisible();
+  await expect(gameFrame(page).locator('#credit')).toBeVisible();
 });
 
-const PLAYERS = { 'as usual': false, 'if the list of lobbies failed to load': true };
-for (const [who, isUntold] of Object.entries(PLAYERS)) {
-  test(`returns to the same room of the lobby after leaving a game ${who}`, async ({ page, platform }) => {
-    if (isUntold) await platform.steer('faults', { path: '/getLobbiesInfo', status: 503 });
+const CONDITIONS = { 'as usual': false, 'if the list of lobbies failed to load': true };
+for (const [condition, hasFailed] of Object.entries(CONDITIONS)) {
+  test(`returns to the same room of the lobby after leaving a game ${condition}`, async ({
+    page,
+    platform,
+  }) => {
+    if (hasFailed) await platform.steer('faults', { path: '/getLobbiesInfo', status: 503 });
     await page.goto('/sr/pocetna');
     await page.goto('/sr/virtuelne-igre/casino');
-    await answerCookies(page);
+    await acceptCookies(page);
     const lobby = page.locator('qz-lobby');
     const room = lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Voćkice' });
     await room.click();
     await lobby.getByRole('button', { name: 'Big River Catch' }).click();
     await startDemo(page);
-    await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
+    await gameFrame(page).getByRole('link', { name: 'Izađi iz igre' }).click();
     await expect(lobby.getByRole('button', { name: 'Big River Catch' })).toBeVisible();
     await expect(room).toHaveAttribute('aria-pressed', 'true');
     await page.goBack();
@@ -127,13 +130,13 @@ for (const [who, isUntold] of Object.entries(PLAYERS)) {
 
 test('leaves a game with one tap, however many of its own pages were opened', async ({ page }) => {
   await page.goto('/sr/virtuelne-igre/casino');
-  await answerCookies(page);
+  await acceptCookies(page);
   const game = page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first();
   await game.click();
   await startDemo(page);
-  await running(page).getByRole('button', { name: 'Zavrti' }).click();
+  await gameFrame(page).getByRole('button', { name: 'Zavrti' }).click();
   for (const rules of ['#rules', '#prizes'])
-    await running(page)
+    await gameFrame(page)
       .locator('body')
       .evaluate((_, place) => location.assign(place), rules);
   await page.getByRole('button', { name: 'Nazad' }).click();
@@ -154,7 +157,7 @@ test('returns to the same scroll position after leaving a game on a desktop', as
   const place = await wrapper.evaluate((one) => one.scrollTop);
   await lobby.getByRole('button', { name: 'Demo' }).click();
   await expect(page.locator('qz-lobby-game iframe')).toBeInViewport({ ratio: 1 });
-  await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
+  await gameFrame(page).getByRole('link', { name: 'Izađi iz igre' }).click();
   await expect(game).toBeInViewport();
   expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(place);
 });
@@ -164,22 +167,22 @@ test.describe('on a tablet as wide as a desktop', () => {
 
   test('starts a game on the second tap', async ({ page }) => {
     await page.goto('/sr/virtuelne-igre/casino');
-    await answerCookies(page);
+    await acceptCookies(page);
     await page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first().tap();
     await page.locator('qz-lobby').getByRole('button', { name: 'Demo' }).tap();
-    await expect(running(page).getByRole('button', { name: 'Zavrti' })).toBeVisible();
+    await expect(gameFrame(page).getByRole('button', { name: 'Zavrti' })).toBeVisible();
   });
 });
 
 test('lets the user choose the stake limits of a table before playing', async ({ page, platform }) => {
-  await arrive(page, platform, '/sr/virtuelne-igre/casino');
+  await openLoggedIn(page, platform, '/sr/virtuelne-igre/casino');
   const lobby = page.locator('qz-lobby');
   await lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Stolovi' }).click();
   await lobby.getByRole('button', { name: 'Rulet Petrovaradin' }).click();
   const popup = page.locator('qz-lobby-game-play');
   await popup.getByRole('button', { name: 'Igraj' }).click();
   await popup.getByRole('button', { name: 'Silver' }).click();
-  await expect(running(page).getByRole('button', { name: 'Zavrti' })).toBeVisible();
+  await expect(gameFrame(page).getByRole('button', { name: 'Zavrti' })).toBeVisible();
   await expect(page.locator('qz-lobby-game iframe')).toHaveAttribute('src', /tableid=4948&limitId=2&/);
 });
 
@@ -196,15 +199,15 @@ for (const [what, fault] of Object.entries(FAULTS)) {
     const log: string[] = [];
     page.on('console', (message) => log.push(message.text()));
     await page.clock.install({ time: platform.now() });
-    await arrive(page, platform, '/sr/pocetna');
+    await openLoggedIn(page, platform, '/sr/pocetna');
     await platform.steer('faults', fault);
-    const asked = page.waitForRequest((request) => request.url().includes(fault.path));
+    const requested = page.waitForRequest((request) => request.url().includes(fault.path));
     await page.goto(addressOf('HACKSAW'), { waitUntil: 'commit' });
-    await asked;
+    await requested;
     if ('how' in fault) await page.clock.fastForward(31_000);
-    const news = page.getByRole('alertdialog');
-    await expect(news).toContainText('Igra trenutno ne može da se pokrene');
-    await news.getByRole('button', { name: 'OK' }).click();
+    const alert = page.getByRole('alertdialog');
+    await expect(alert).toContainText('Igra trenutno ne može da se pokrene');
+    await alert.getByRole('button', { name: 'OK' }).click();
     await expect(page).toHaveURL('/sr/pocetna');
     const token = await page.evaluate(() => JSON.parse(localStorage.getItem('korvan/auth-token')!) as string);
     expect(token.length).toBeGreaterThan(8);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, logInUnseen } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { arrive } from './payment-road.ts';
+import { acceptCookies, logInWithoutForm } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { openLoggedIn } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 async function openGifts(page: Page): Promise<void> {
@@ -20,7 +20,7 @@ test('chooses, activates and claims gifts, and shows the reason if one is refuse
   page,
   platform,
 }) => {
-  await arrive(page, platform, '/');
+  await openLoggedIn(page, platform, '/');
   await openGifts(page);
   const gift = (name: string) => page.locator('qz-gifts-modal li').filter({ hasText: name });
   const activate = (name: string) => gift(name).getByRole('button', { name: 'Aktiviraj', exact: true });
@@ -53,7 +53,7 @@ test('chooses, activates and claims gifts, and shows the reason if one is refuse
 });
 
 test('shows no error if only the response to a promo code is lost', async ({ page, platform }) => {
-  await arrive(page, platform, '/');
+  await openLoggedIn(page, platform, '/');
   await openGifts(page);
   const code = page.getByRole('textbox', { name: 'Unesite promo kod' });
   await code.fill('korvan200');
@@ -68,7 +68,7 @@ test('shows no error if only the response to a promo code is lost', async ({ pag
 });
 
 test('adds the gift of a promo code only to the user who typed it', async ({ page, platform }) => {
-  await arrive(page, platform, '/');
+  await openLoggedIn(page, platform, '/');
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   await openGifts(page);
@@ -76,9 +76,9 @@ test('adds the gift of a promo code only to the user who typed it', async ({ pag
 
   // The platform responds slowly when asked which user the session now belongs to.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
-  const asked = page.waitForRequest('**/iUserInfo.json*');
-  await logInUnseen(other, platform, 'boris');
-  await asked;
+  const requested = page.waitForRequest('**/iUserInfo.json*');
+  await logInWithoutForm(other, platform, 'boris');
+  await requested;
   await page.getByRole('button', { name: 'Pošalji', exact: true }).click();
   await expect(page.locator('qz-gifts-modal')).toHaveCount(0);
   const gifts = JSON.stringify(await platform.steer('gifts/boris', { name: 'Drugi' }));
@@ -89,7 +89,7 @@ test('adds the gift of a promo code only to the user who typed it', async ({ pag
 test('offers a retry if the rankings of a contest fail to load', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/getCurrentRankListMap', status: 503, times: 1 });
   await page.goto('/sr/nagradna-igra');
-  await answerCookies(page);
+  await acceptCookies(page);
   const contest = page.locator('qz-contest-page');
   await contest.getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await expect(contest.locator('qz-contest-rank-list').first()).toBeVisible();

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { logIn, logInUnseen } from './account.ts';
-import { followJumps } from './jumps.ts';
-import { balanceOf } from './payment-road.ts';
+import { logIn, logInWithoutForm } from './account.ts';
+import { trackLayoutShifts } from './layout-shifts.ts';
+import { balanceOf } from './payment-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const block = (page: Page, name: string) => page.getByRole('region', { name });
-const handOver = async (platform: TestPlatform, username: string) =>
+const createExternalToken = async (platform: TestPlatform, username: string) =>
   ((await platform.steer(`sessions/${username}/hand-over`)) as { token: string }).token;
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -76,11 +76,11 @@ test('asks for login and confirmation before it pays in a deposit from a termina
 
   // Another user in the same browser must get neither the question nor the money.
   const other = await page.context().newPage();
-  await other.goto(`/sr/pocetna?extkn=${await handOver(platform, 'boris')}`);
+  await other.goto(`/sr/pocetna?extkn=${await createExternalToken(platform, 'boris')}`);
   await expect(question).toHaveCount(0);
   await other.close();
 
-  await page.goto(`/sr/qrdeposit/${deposit}?extkn=${await handOver(platform, 'ana')}`);
+  await page.goto(`/sr/qrdeposit/${deposit}?extkn=${await createExternalToken(platform, 'ana')}`);
   await expect(question).toContainText('500 RSD');
   await question.getByRole('button', { name: 'Da' }).click();
   await expect(page.getByRole('alertdialog', { name: 'Uplata je uspešna.' })).toBeVisible();
@@ -92,8 +92,8 @@ test('causes no layout shifts for a user who has not finished the registration',
   page,
   platform,
 }) => {
-  await logInUnseen(page, platform, 'newcomer');
-  const jumps = await followJumps(page);
+  await logInWithoutForm(page, platform, 'newcomer');
+  const layoutShift = await trackLayoutShifts(page);
   await page.goto('/sr/pocetna');
   const finish = page.getByRole('button', { name: 'Završi registraciju' });
   const live = () => page.locator('qz-nav-bottom:visible').getByText('Uživo').click();
@@ -102,11 +102,11 @@ test('causes no layout shifts for a user who has not finished the registration',
   await expect(finish).toBeHidden();
   await page.goBack();
   await expect(finish).toBeVisible();
-  expect(await jumps()).toBeLessThan(0.01);
+  expect(await layoutShift()).toBeLessThan(0.01);
 });
 
 test('keeps showing the balance while the user changes pages', async ({ page, platform }) => {
-  await logInUnseen(page, platform, 'ana');
+  await logInWithoutForm(page, platform, 'ana');
   await page.goto('/sr/pocetna');
   // During the transition, both pages are visible.
   const bar = page.locator('qz-nav-top:visible').last();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
-import { openMatch, runningMatch } from './live-match-road.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { acceptCookies } from './account.ts';
+import { openMatch, prepareRunningMatch } from './live-match-helpers.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 /** Ids of the jackpot on the home page, and of the one on single matches. */
 const SCHEDULED = 14;
@@ -23,8 +23,8 @@ for (const [place, path] of [
 ] as const) {
   test(`shows on the ${place} that a jackpot is won and starts again`, async ({ page, platform }) => {
     await page.goto(path);
-    await answerCookies(page);
-    await listening(platform, 'anonymous');
+    await acceptCookies(page);
+    await waitForSubscription(platform, 'anonymous');
     await set(platform, SCHEDULED, { amount: 765_432.1 });
     await expect(counter(page)).toHaveText('765,432.10');
 
@@ -42,7 +42,7 @@ for (const [place, path] of [
 }
 
 test('pays out the jackpot of a match while the winner is watching it', async ({ page, platform }) => {
-  const match = await runningMatch(platform);
+  const match = await prepareRunningMatch(platform);
   const { id } = match as unknown as { readonly id: number };
   await set(platform, ON_MATCHES, { matches: [id], amount: 5000 });
   await openMatch(page, platform, match);
@@ -63,11 +63,11 @@ test('shows that the jackpot of a match is won, even if the push message was los
   page,
   platform,
 }) => {
-  const match = await runningMatch(platform);
+  const match = await prepareRunningMatch(platform);
   const { id } = match as unknown as { readonly id: number };
   await set(platform, ON_MATCHES, { matches: [id], amount: 5000 });
   await openMatch(page, platform, match);
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
   const jackpot = page.locator('qz-match-jackpot button');
   await expect(jackpot).toContainText('5,000.00');
 
@@ -79,8 +79,8 @@ test('shows that the jackpot of a match is won, even if the push message was los
 
 test('updates a jackpot as soon as the push connection works again', async ({ page, platform }) => {
   await page.goto('/en/home');
-  await answerCookies(page);
-  await listening(platform, 'anonymous');
+  await acceptCookies(page);
+  await waitForSubscription(platform, 'anonymous');
   await set(platform, SCHEDULED, { amount: 1000 });
   await expect(counter(page)).toHaveText('1,000.00');
 

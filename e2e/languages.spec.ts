@@ -1,4 +1,4 @@
-import { answerCookies } from './account.ts';
+import { acceptCookies } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 /** In this edition, users choose their language by its flag. */
@@ -6,7 +6,7 @@ test.use({ edition: 'korme' });
 
 test('changes the language only when the user saves the choice', async ({ page }) => {
   await page.goto('/sr_ME/rezultati');
-  await answerCookies(page);
+  await acceptCookies(page);
   const bar = page.locator('qz-nav-bottom').filter({ visible: true });
   const dialog = page.locator('qz-countries-popover');
   await bar.getByRole('button', { name: 'Meni' }).click();

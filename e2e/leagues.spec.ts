@@ -78,11 +78,11 @@ test('keeps the scroll position when the matches are reloaded', async ({ page, c
   expect(await top()).toBe(place);
 });
 
-for (const [whose, address] of [
+for (const [source, address] of [
   ['a shared link', ENGLAND],
   ['a menu', `${FOOTBALL}/england/3/england---first-league/1003`],
 ] as const) {
-  test(`opens the league from ${whose} directly below the bars`, async ({ page }) => {
+  test(`opens the league from ${source} directly below the bars`, async ({ page }) => {
     await page.goto(address);
     await page.getByRole('button', { name: 'Accept' }).click();
     await expect(rows(page, 'England').first()).toBeInViewport();

@@ -1,5 +1,5 @@
-import { answerCookies, arriveAs, logIn, openLogin } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
+import { acceptCookies, openPageAs, logIn, openLogin } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test('changes a limit, and excludes the player only after the platform has confirmed it', async ({
@@ -7,8 +7,8 @@ test('changes a limit, and excludes the player only after the platform has confi
   platform,
 }) => {
   await platform.steer('faults', { path: '/limits.json', status: 503, times: 1 });
-  await arriveAs(page, platform, 'boris', '/sr/profil-limiti');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'boris', '/sr/profil-limiti');
+  await acceptCookies(page);
   const limits = page.locator('qz-user-limits-page');
   // Players must be able to exclude themselves even if their limits fail to load.
   await limits.getByLabel('Isključi me na 3 meseca').check();
@@ -20,10 +20,10 @@ test('changes a limit, and excludes the player only after the platform has confi
   await dialog.getByRole('button', { name: 'Sačuvaj' }).click();
   await expect(dialog).toContainText('mora da bude veće od nule');
   const daily = limits.locator('.limit').first();
-  const save = async (amount: string, said: string) => {
+  const save = async (amount: string, message: string) => {
     await dialog.getByLabel('Novo ograničenje').fill(amount);
     await dialog.getByRole('button', { name: 'Sačuvaj' }).click();
-    await expect(alertOf(page)).toContainText(said);
+    await expect(alertOf(page)).toContainText(message);
     await alertOf(page).getByRole('button', { name: 'OK' }).click();
   };
   await platform.steer('faults', { path: '/changeLimit.json', status: 200, body: {}, times: 1 });

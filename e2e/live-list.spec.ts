@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
-import { type RunningMatch, runningMatch } from './live-match-road.ts';
+import { acceptCookies } from './account.ts';
+import { type RunningMatch, prepareRunningMatch } from './live-match-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const list = (page: Page) => page.locator('qz-live-offer-page:not(.ion-page-hidden)');
@@ -8,9 +8,9 @@ const rows = (page: Page) => list(page).locator('qz-live-match');
 const star = (page: Page) => list(page).getByRole('button', { name: 'Favourites only' });
 
 async function openList(page: Page, platform: TestPlatform, sport = '') {
-  const match = await runningMatch(platform);
+  const match = await prepareRunningMatch(platform);
   await page.goto(`/en/live-betting${sport}`);
-  await answerCookies(page);
+  await acceptCookies(page);
   await expect(rows(page).first()).toBeVisible();
   return match;
 }
@@ -141,8 +141,8 @@ test('gives odds enough room for large text', async ({ page, platform }) => {
   await openList(page, platform);
   await page.addStyleTag({ content: 'html { --qz-text-large: 32px !important }' });
   // Both heights are rounded, so they may differ by 1.
-  const cut = await rows(page)
+  const clipped = await rows(page)
     .locator('.live-odd')
     .evaluateAll((odds) => odds.filter((odd) => odd.scrollHeight > odd.clientHeight + 1).length);
-  expect(cut).toBe(0);
+  expect(clipped).toBe(0);
 });

@@ -1,12 +1,12 @@
 import type { Page, Route } from '@playwright/test';
-import { booksOf, openSlip, slip } from './bet-slip-road.ts';
-import { type Media, odds, openMatch, runningMatch } from './live-match-road.ts';
+import { fetchRecords, openSlip, slip } from './bet-slip-helpers.ts';
+import { type Media, odds, openMatch, prepareRunningMatch } from './live-match-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const FRAMES = (number: string): Media => ({ ss: 'BRS', mte: true, eid: `BA_${number}` });
 const WIDGET = (number: string): Media => ({ ss: 'FC', fci: number, eid: `BR_${number}` });
 
-const switchOf = (page: Page, name: string) =>
+const mediaButton = (page: Page, name: string) =>
   page.locator('qz-live-match-media').getByRole('button', { name });
 const video = (page: Page) => page.locator('video');
 const playedTime = (page: Page) => video(page).evaluate((film: HTMLVideoElement) => film.currentTime);
@@ -16,18 +16,18 @@ for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
     page,
     platform,
   }) => {
-    const match = await runningMatch(platform, media);
+    const match = await prepareRunningMatch(platform, media);
     await openMatch(page, platform, match);
     const tracker =
       kind === 'FRAMES' ? page.frameLocator('#lmtIframe').locator('.pitch') : page.locator('.pitch');
     await expect(tracker).toBeVisible();
     await expect.poll(() => playedTime(page)).toBeGreaterThan(0.5);
 
-    await switchOf(page, 'Stream').click();
-    await switchOf(page, 'Tracker').click();
+    await mediaButton(page, 'Stream').click();
+    await mediaButton(page, 'Tracker').click();
     await expect(tracker).toHaveCount(0);
     await expect(video(page)).toHaveCount(0);
-    await switchOf(page, 'Tracker').click();
+    await mediaButton(page, 'Tracker').click();
     await expect(tracker).toBeVisible();
   });
 }
@@ -44,7 +44,7 @@ test('does not move the odds of a match when its stream and its tracker load', a
     };
     look();
   });
-  await openMatch(page, platform, await runningMatch(platform, WIDGET));
+  await openMatch(page, platform, await prepareRunningMatch(platform, WIDGET));
   await expect(page.locator('.pitch')).toBeVisible();
   await expect.poll(() => playedTime(page)).toBeGreaterThan(0);
   expect(await page.evaluate(() => [...(window as unknown as { tops: Set<number> }).tops])).toHaveLength(1);
@@ -54,15 +54,15 @@ test('tells a user why they may not watch the stream, but only when they try to'
   page,
   platform,
 }) => {
-  await openMatch(page, platform, await runningMatch(platform, FRAMES), 'newcomer');
-  await expect(switchOf(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
+  await openMatch(page, platform, await prepareRunningMatch(platform, FRAMES), 'newcomer');
+  await expect(mediaButton(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  await switchOf(page, 'Stream').click();
+  await mediaButton(page, 'Stream').click();
   await expect(page.getByRole('alertdialog')).toContainText('at least 20  din in their account');
   await expect(video(page)).toHaveCount(0);
 });
 
-for (const [way, media, leave] of [
+for (const [action, media, leave] of [
   ['goes back', FRAMES, (page: Page) => page.getByRole('button', { name: 'Back' }).click()],
   ['opens the home page', WIDGET, (page: Page) => page.getByRole('link', { name: 'Korvan' }).last().click()],
   // The page of the match remains in the DOM below the next one.
@@ -77,8 +77,8 @@ for (const [way, media, leave] of [
         .click(),
   ],
 ] as const) {
-  test(`stops the stream and the tracker when the user ${way}`, async ({ page, platform }) => {
-    await openMatch(page, platform, await runningMatch(platform, media));
+  test(`stops the stream and the tracker when the user ${action}`, async ({ page, platform }) => {
+    await openMatch(page, platform, await prepareRunningMatch(platform, media));
     await expect.poll(() => playedTime(page)).toBeGreaterThan(0.5);
     await leave(page);
     await expect(page).not.toHaveURL(/special/);
@@ -94,7 +94,7 @@ test.describe('with an active service worker', () => {
   test.use({ serviceWorkers: 'allow' });
 
   test('still loads the iframes of a match from their provider', async ({ page, platform }) => {
-    await openMatch(page, platform, await runningMatch(platform, FRAMES));
+    await openMatch(page, platform, await prepareRunningMatch(platform, FRAMES));
     await expect.poll(() => page.evaluate(() => !!navigator.serviceWorker.controller)).toBe(true);
     await page.reload();
     await expect(page.frameLocator('#lmtIframe').locator('.pitch')).toBeVisible();
@@ -115,8 +115,8 @@ for (const [how, answer] of Object.entries(FAILURES)) {
       const errors: Error[] = [];
       page.on('pageerror', (error) => errors.push(error));
       await page.route(/outside\/(film|match-tracker)/, answer);
-      await openMatch(page, platform, await runningMatch(platform, media));
-      await expect(switchOf(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
+      await openMatch(page, platform, await prepareRunningMatch(platform, media));
+      await expect(mediaButton(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
       await odds(page).first().click();
       await openSlip(page);
       await expect(slip(page).locator('qz-ticket-match')).toHaveCount(1);
@@ -128,7 +128,7 @@ for (const [how, answer] of Object.entries(FAILURES)) {
 const builder = (page: Page) => page.frameLocator('#exe-bet-builder');
 
 /** Combines the first tips of two markets and places the bet in the bet builder. */
-async function combine(page: Page): Promise<void> {
+async function placeBuilderBet(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Bet builder' }).click();
   for (const market of [0, 1]) {
     await builder(page).locator('fieldset').nth(market).locator('button').first().click();
@@ -141,15 +141,19 @@ for (const [feed, stake] of [
   ['BG', 70],
 ] as const) {
   test(`pays in a bet from the bet builder of ${feed}`, async ({ page, platform }) => {
-    await openMatch(page, platform, await runningMatch(platform, (number) => ({ eid: `${feed}_${number}` })));
-    await combine(page);
+    await openMatch(
+      page,
+      platform,
+      await prepareRunningMatch(platform, (number) => ({ eid: `${feed}_${number}` })),
+    );
+    await placeBuilderBet(page);
     if (feed === 'BG') {
       const prompt = page.locator('qz-betbuilder-payin-prompt');
       await prompt.getByRole('textbox').fill('70');
       await prompt.getByRole('button', { name: 'Place bet' }).click();
     }
     await expect(page.getByRole('alertdialog')).toContainText('Good luck!');
-    expect((await booksOf(platform)).tickets).toMatchObject([{ stake, state: 'open' }]);
+    expect((await fetchRecords(platform)).tickets).toMatchObject([{ stake, state: 'open' }]);
     // The bet builder is empty again.
     await expect(builder(page).locator('[aria-pressed=true]')).toHaveCount(0);
   });
@@ -158,10 +162,10 @@ for (const [feed, stake] of [
 test('places no bet if the bet builder sends invalid data', async ({ page, platform }) => {
   const nonsense = { path: '/bet-builder/message.json', status: 200 };
   await platform.steer('faults', { ...nonsense, body: { action: 'PlaceBet', body: 'all' }, times: 1 });
-  await openMatch(page, platform, await runningMatch(platform, (number) => ({ eid: `BA_${number}` })));
-  await combine(page);
+  await openMatch(page, platform, await prepareRunningMatch(platform, (number) => ({ eid: `BA_${number}` })));
+  await placeBuilderBet(page);
   await expect(builder(page).getByRole('status')).toContainText('outside the limits');
   await page.getByRole('button', { name: 'Markets' }).click();
   await expect(odds(page).first()).toBeVisible();
-  expect((await booksOf(platform)).tickets).toEqual([]);
+  expect((await fetchRecords(platform)).tickets).toEqual([]);
 });

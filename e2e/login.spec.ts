@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, logIn, logInUnseen, logOut, openLogin } from './account.ts';
+import { acceptCookies, logIn, logInWithoutForm, logOut, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const card = (page: Page) => page.locator('qz-login');
@@ -38,8 +38,8 @@ test('opens the home page if the user logs out while the client is still startin
 }) => {
   await page.setViewportSize(phone);
   await page.goto('/sr/rezultati');
-  await answerCookies(page);
-  await logInUnseen(page, platform, 'ana');
+  await acceptCookies(page);
+  await logInWithoutForm(page, platform, 'ana');
   await page.goto('/sr/profil', { waitUntil: 'commit' });
   await page.getByRole('button', { name: 'Odjavi se' }).click();
   await expect(page).toHaveURL('/sr/pocetna');
@@ -135,13 +135,13 @@ for (const [name, money, tickets] of [
   ['boris', '320,50', 0],
 ] as const) {
   test(`shows ${tickets} tickets to ${name} after the login from a link sent to Ana`, async ({ page }) => {
-    const hasArrived = Promise.withResolvers<void>();
-    await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
+    const release = Promise.withResolvers<void>();
+    await page.route('**/every-visit-*.js', (route) => release.promise.then(() => route.continue()));
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');
     await logIn(page, name);
     await expect(page).toHaveURL('/sr/pocetna');
     // The code that shows tickets loads only now.
-    hasArrived.resolve();
+    release.resolve();
     await expect(page.getByText(money).last()).toBeVisible();
     const dialog = page.locator('qz-played-ticket-modal');
     await expect(dialog).toHaveCount(tickets);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { acceptCookies } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 interface Matches {
@@ -25,7 +25,7 @@ for (const viewport of [
       await route.fulfill({ response, json: { esMatches: many } });
     });
     await page.goto('/en/sport-betting/top-matches');
-    await answerCookies(page);
+    await acceptCookies(page);
     const read = rows(page).nth(18);
     await read.scrollIntoViewIfNeeded();
     const top = async () => Math.round((await read.boundingBox())!.y);
@@ -55,7 +55,7 @@ for (const viewport of [
 
 test('starts at the top of the list when the user chooses another sport', async ({ page }) => {
   await page.goto('/en/sport-betting/top-matches');
-  await answerCookies(page);
+  await acceptCookies(page);
   for (const sport of ['Football', 'All sports']) {
     await rows(page).nth(15).scrollIntoViewIfNeeded();
     await expect(rows(page).first()).not.toBeInViewport();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { booksOf, openSlip, openTopMatches, payIn, slip } from './bet-slip-road.ts';
+import { fetchRecords, openSlip, openTopMatches, payIn, slip } from './bet-slip-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const markets = (page: Page) => page.locator('qz-match-special qz-match-special-group');
@@ -38,7 +38,9 @@ for (const [where, viewport] of [
       await openSlip(page);
       await expect(slip(page).locator('qz-ticket-match')).toContainText(home);
       await payIn(page);
-      expect((await booksOf(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(0);
+      expect((await fetchRecords(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(
+        0,
+      );
     });
   });
 }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-interface Seen {
+interface Barcode {
   readonly displayValue: string;
   /** Clockwise from the top left corner, in device pixels. */
   readonly cornerPoints: readonly (readonly [number, number])[];
@@ -10,9 +10,9 @@ interface Seen {
  * Makes the page run as if in the native app. Its scanner reads the barcodes passed to `show`. All other plugins
  * work as in a browser.
  */
-export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen): Promise<void> }> {
+export async function simulateNativeScanner(page: Page): Promise<{ show(barcode: Barcode): Promise<void> }> {
   await page.addInitScript(() => {
-    const answers: Record<string, unknown> = {
+    const results: Record<string, unknown> = {
       checkPermissions: { camera: 'prompt' },
       requestPermissions: { camera: 'granted' },
       isTorchAvailable: { available: true },
@@ -20,7 +20,7 @@ export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen
       getMaxZoomRatio: { zoomRatio: 8 },
     };
     const listeners = new Map<string, (event: unknown) => void>();
-    const methods = ['startScan', 'stopScan', 'removeListener', ...Object.keys(answers)];
+    const methods = ['startScan', 'stopScan', 'removeListener', ...Object.keys(results)];
     Object.assign(window, {
       CapacitorCustomPlatform: { name: 'android' },
       Capacitor: {
@@ -34,7 +34,7 @@ export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen
         ],
         nativePromise: (_: string, method: string, { callbackId = '' } = {}) => {
           if (method === 'removeListener') listeners.delete(callbackId);
-          return Promise.resolve(answers[method]);
+          return Promise.resolve(results[method]);
         },
         nativeCallback: (_: string, __: string, ___: unknown, callback: (event: unknown) => void) => {
           const id = String(listeners.size + 1);
@@ -48,7 +48,7 @@ export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen
   return {
     show: (barcode) =>
       page.evaluate(
-        (seen) => (window as unknown as { showBarcode(seen: Seen): void }).showBarcode(seen),
+        (seen) => (window as unknown as { showBarcode(seen: Barcode): void }).showBarcode(seen),
         barcode,
       ),
   };

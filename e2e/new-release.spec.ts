@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
-import { acceptChanges, alertOf, homeOdd, openTopMatches, playButton, slip } from './bet-slip-road.ts';
+import { acceptCookies, openPageAs } from './account.ts';
+import { acceptChanges, alertOf, homeOdd, openTopMatches, playButton, slip } from './bet-slip-helpers.ts';
 import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -9,7 +9,7 @@ test.use({ viewport: { width: 1600, height: 900 } });
  * Simulates a new release: the files of the open page no longer exist. A page that loads from now on finds its
  * own files if the release is complete.
  */
-async function release(page: Page, { isWhole }: { readonly isWhole: boolean }) {
+async function simulateRelease(page: Page, { isWhole }: { readonly isWhole: boolean }) {
   const seen = { loads: 0, lostSince: 0 };
   page.on('domcontentloaded', () => Object.assign(seen, { loads: seen.loads + 1, lostSince: 0 }));
   await page.route(LATER_SCRIPTS, (route) => {
@@ -33,12 +33,12 @@ async function openResults(page: Page): Promise<void> {
 test('opens the next page in the new release, and keeps the slip', async ({ page, platform }) => {
   // Prevents the preloading of the most likely next pages.
   await page.route('**/offer-*.js', (route) => route.abort());
-  await arriveAs(page, platform, 'ana', '/en/home');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/en/home');
+  await acceptCookies(page);
   await homeOdd(page, 0).click();
   const stake = slip(page).getByRole('textbox', { name: 'Stake', exact: true });
   await stake.fill('137');
-  const seen = await release(page, { isWhole: true });
+  const seen = await simulateRelease(page, { isWhole: true });
   await openResults(page);
   await expect(page.locator('qz-results-match-top, qz-results qz-page').first()).toBeAttached();
   await expect(page).toHaveURL('/en/results');
@@ -51,7 +51,7 @@ test("loads the new release to show the operator's changes to a bet", async ({ p
   await openTopMatches(page, platform);
   await homeOdd(page, 4).click();
   await acceptChanges(page);
-  const seen = await release(page, { isWhole: true });
+  const seen = await simulateRelease(page, { isWhole: true });
   await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
   await playButton(page).click();
   const accept = page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
@@ -64,12 +64,12 @@ test("shows the operator's cash-out offer on an open page, despite the new relea
   platform,
 }) => {
   await platform.steer('tickets/first');
-  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await acceptCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
   await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
   await page.getByRole('button', { name: 'Cash out' }).click();
-  const seen = await release(page, { isWhole: true });
+  const seen = await simulateRelease(page, { isWhole: true });
   await platform.steer('tickets/next-cash-out', { way: 'offer' });
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   const reject = page.locator('qz-ticket-prepayment').getByRole('button', { name: 'Reject the offer' });
@@ -82,10 +82,10 @@ test("shows the operator's cash-out offer on an open page, despite the new relea
 });
 
 test('loads the new release to open a dialog that was not loaded before', async ({ page, platform }) => {
-  await arriveAs(page, platform, 'ana', '/en/home');
+  await openPageAs(page, platform, 'ana', '/en/home');
   const gifts = page.locator('qz-nav-top').getByRole('button', { name: 'Gifts' });
   await expect(gifts).toBeVisible();
-  const seen = await release(page, { isWhole: true });
+  const seen = await simulateRelease(page, { isWhole: true });
   await gifts.click();
   await expect.poll(() => seen.loads, { timeout: 40_000 }).toBe(1);
   await gifts.click();
@@ -95,7 +95,7 @@ test('loads the new release to open a dialog that was not loaded before', async 
 test('reloads only once if the new release lacks a file', async ({ page }) => {
   await page.goto('/en/home');
   await expect(page.locator('qz-footer')).toBeVisible();
-  const seen = await release(page, { isWhole: false });
+  const seen = await simulateRelease(page, { isWhole: false });
   await openResults(page);
   await expect.poll(() => seen.loads, { timeout: 20_000 }).toBe(1);
   // Wait until the page has requested its files several times.

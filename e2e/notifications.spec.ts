@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
-import { arriveAs, logIn, logOut, openLogin } from './account.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { openPageAs, logIn, logOut, openLogin } from './account.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 const bell = (page: Page) => page.locator('qz-notification-bell').last();
 const list = (page: Page) => page.locator('qz-notifications-modal');
 
 test.beforeEach(async ({ page, platform }) => {
-  await arriveAs(page, platform, 'ana', '/sr/rezultati');
+  await openPageAs(page, platform, 'ana', '/sr/rezultati');
   await expect(bell(page)).toBeVisible();
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
 });
 
 for (const [where, viewport] of [
@@ -88,7 +88,7 @@ for (const [how, leave] of [
     await openLogin(page);
     await logIn(page, 'boris');
     await expect(page.getByText('320,50').last()).toBeVisible();
-    await listening(platform, 'boris');
+    await waitForSubscription(platform, 'boris');
     await platform.steer('notifications/ana', { notificationType: 'BONUS' });
     await platform.steer('accounts/ana/money', { balance: 1 });
     await bell(page).getByRole('button', { name: 'Obaveštenja', exact: true }).click();

@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test';
-import { alertOf } from './bet-slip-road.ts';
-import { arrive, balanceOf, openWay } from './payment-road.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { openLoggedIn, balanceOf, openPaymentMethod } from './payment-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const wallet = (page: Page) => page.locator('qz-mpay-deposit');
 async function openWallet(page: Page, platform: TestPlatform): Promise<void> {
-  await arrive(page, platform);
-  await openWay(page, 'Mobilni novčanik');
+  await openLoggedIn(page, platform);
+  await openPaymentMethod(page, 'Mobilni novčanik');
 }
 
-async function ask(page: Page, amount: string, phone = '381601234567'): Promise<void> {
+async function requestDeposit(page: Page, amount: string, phone = '381601234567'): Promise<void> {
   await wallet(page).getByLabel('Iznos').fill(amount);
   await wallet(page).getByLabel('Broj telefona').fill(phone);
   // Clicks twice in quick succession, to check that only one payment is made.
@@ -34,10 +34,10 @@ test('pays in from a phone wallet after the user has confirmed, and only once', 
     Date.now = () => now() + 3_600_000;
   });
   await openWallet(page, platform);
-  await ask(page, '1500,5', '060 123 4567');
+  await requestDeposit(page, '1500,5', '060 123 4567');
   await expect(alertOf(page)).toContainText('sa pozivnim brojem države');
   await alertOf(page).getByRole('button').click();
-  await ask(page, '1500,5');
+  await requestDeposit(page, '1500,5');
   await expect(alertOf(page)).toContainText('Jednokratnu lozinku');
   await alertOf(page).getByRole('button').click();
   await expect(wallet(page).locator('qz-last-payment')).toHaveText([/1\.500,50 RSD.*Čeka potvrdu/]);
@@ -51,7 +51,7 @@ test('pays in from a phone wallet after the user has confirmed, and only once', 
 test('does not call a deposit failed if the responses are lost', async ({ page, platform }) => {
   await openWallet(page, platform);
   await platform.steer('faults', { path: '/mpay/deposit/create', how: 'lose', times: 1 });
-  await ask(page, '100');
+  await requestDeposit(page, '100');
   await expect(alertOf(page)).toContainText('još ne znamo da li je uplata prošla');
   await alertOf(page).getByRole('button').click();
   await expect(wallet(page).locator('qz-last-payment')).toContainText('Čeka potvrdu');

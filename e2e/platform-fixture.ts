@@ -4,22 +4,22 @@ import type { EditionCode } from '../platform/editions/edition.ts';
 import { freePort } from '../tools/run.ts';
 
 /** Starting a platform can take long on a busy machine. */
-const START_PATIENCE = 60_000;
+const START_TIMEOUT = 60_000;
 
 /** The platform of a test file, and the requests with which its tests control it. */
 export class TestPlatform {
   readonly url: string;
   /** How far the clocks of the platform and the browser are ahead of the machine's clock, in ms. */
-  readonly ahead: number;
+  readonly clockOffset: number;
 
-  constructor(url: string, ahead: number) {
+  constructor(url: string, clockOffset: number) {
     this.url = url;
-    this.ahead = ahead;
+    this.clockOffset = clockOffset;
   }
 
   /** The platform's time, for tests that control the clock of their page. */
   now(): number {
-    return Date.now() + this.ahead;
+    return Date.now() + this.clockOffset;
   }
 
   async steer(path: string, body: unknown = {}): Promise<unknown> {
@@ -50,7 +50,7 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
     ({ edition, showcase, moment }, use) =>
       withPlatform(edition, Date.parse(moment) - Date.now(), use, showcase),
     // The start of the platform does not use up the first test's own timeout.
-    { scope: 'worker', timeout: 2 * START_PATIENCE },
+    { scope: 'worker', timeout: 2 * START_TIMEOUT },
   ],
   // Gives every page the platform's time, also those that a test opens for another user.
   browser: [
@@ -58,8 +58,8 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
       const newContext = browser.newContext.bind(browser);
       browser.newContext = async (options) => {
         const context = await newContext(options);
-        await context.addInitScript(setAhead, platform.ahead);
-        await context.addInitScript(greet);
+        await context.addInitScript(shiftClock, platform.clockOffset);
+        await context.addInitScript(skipWelcomePictures);
         return context;
       };
       await use(browser);
@@ -77,23 +77,23 @@ export const LATER_SCRIPTS = /^[^/]+\/\/[^/]+\/(?!main-\w+\.)[^/]+-[\w-]{8}\.js$
 
 /**
  * Starts a platform, passes it to `use` and stops it afterwards. A test that needs a second platform passes the
- * `ahead` of the first, so that it has the same time as the browser.
+ * `clockOffset` of the first, so that it has the same time as the browser.
  */
 export async function withPlatform(
   edition: EditionCode,
-  ahead: number,
+  clockOffset: number,
   use: (platform: TestPlatform) => Promise<void>,
   showcase = false,
 ): Promise<void> {
   const port = await freePort();
-  const platform = new TestPlatform(`http://localhost:${port}`, ahead);
-  const clock = `data:text/javascript,${encodeURIComponent(`(${setAhead})(${ahead})`)}`;
+  const platform = new TestPlatform(`http://localhost:${port}`, clockOffset);
+  const clock = `data:text/javascript,${encodeURIComponent(`(${shiftClock})(${clockOffset})`)}`;
   const args = ['--import', clock, 'platform/main.ts', '--unplayed', '--port', String(port)];
   args.push('--edition', edition);
   if (showcase) args.push('--showcase');
   const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
   try {
-    await answering(platform.url, child);
+    await waitUntilStarted(platform.url, child);
     await use(platform);
   } finally {
     child.kill();
@@ -104,7 +104,7 @@ export async function withPlatform(
  * Waits until exactly one client is connected and subscribed to the push messages of this user. Visitors are
  * "anonymous".
  */
-export async function listening(platform: TestPlatform, username: string): Promise<void> {
+export async function waitForSubscription(platform: TestPlatform, username: string): Promise<void> {
   const exchange = username === 'anonymous' ? 'VUDO_ALL' : 'VUDO_LIVE_USER';
   const destination = expect.stringContaining(`/${exchange}/`);
   const subscriptions = expect.arrayContaining([expect.objectContaining({ destination })]);
@@ -114,22 +114,22 @@ export async function listening(platform: TestPlatform, username: string): Promi
 }
 
 /** Changes the clock of a process or a page. Timers are not affected. */
-function setAhead(by: number): void {
+function shiftClock(offset: number): void {
   const { now } = Date;
-  Date.now = () => now() + by;
+  Date.now = () => now() + offset;
   globalThis.Date = new Proxy(Date, {
     construct: (date, args) => Reflect.construct(date, args.length ? args : [date.now()]),
   });
 }
 
 /** One edition greets visitors with pictures. Marks them as seen, unless a test wants to see them. */
-function greet(): void {
-  if (!location.protocol.startsWith('http') || sessionStorage.getItem('ungreeted')) return;
+function skipWelcomePictures(): void {
+  if (!location.protocol.startsWith('http') || sessionStorage.getItem('showWelcome')) return;
   localStorage.setItem('korvan/imageLastShowingTime', String(Date.now()));
 }
 
-async function answering(url: string, child: ChildProcess): Promise<void> {
-  const end = Date.now() + START_PATIENCE;
+async function waitUntilStarted(url: string, child: ChildProcess): Promise<void> {
+  const end = Date.now() + START_TIMEOUT;
   while (Date.now() < end && child.exitCode === null) {
     const answer = await fetch(`${url}/properties`).catch(() => null);
     if (answer?.ok) return;

@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
-import { alertOf, booksOf, slip } from './bet-slip-road.ts';
-import { inAppWithScanner } from './native-scanner.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { acceptCookies, openPageAs } from './account.ts';
+import { alertOf, fetchRecords, slip } from './bet-slip-helpers.ts';
+import { simulateNativeScanner } from './native-scanner.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
 test.beforeEach(({ platform }) => platform.steer('tickets/first') as Promise<never>);
 
 async function openHistory(page: Page, platform: TestPlatform): Promise<void> {
-  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await acceptCookies(page);
   // Shortly after midnight, no ticket has been played today.
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(rows(page)).toHaveCount(20);
@@ -22,7 +22,7 @@ test('updates an open ticket with live scores and its payout while the user watc
   platform,
 }) => {
   await openHistory(page, platform);
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
   const code = await rows(page).first().locator('.code b').textContent();
   await rows(page).first().getByRole('button').click();
   const ticket = page.locator('qz-played-ticket');
@@ -46,8 +46,8 @@ test('updates an open ticket with live scores and its payout while the user watc
 
 test('cashes out an open ticket, and updates the balance', async ({ page, platform }) => {
   await openHistory(page, platform);
-  await listening(platform, 'ana');
-  const money = async () => (await booksOf(platform)).balances['ana']!.balance;
+  await waitForSubscription(platform, 'ana');
+  const money = async () => (await fetchRecords(platform)).balances['ana']!.balance;
   // Use a ticket on future matches. A live match may have closed odds, and then the ticket can't be cashed out.
   await rows(page).nth(1).getByRole('button').click();
   const cashOut = page.getByRole('button', { name: 'Cash out' });
@@ -128,7 +128,7 @@ test('turns the pages in both directions, and keeps the list if loading fails', 
 
 test('finds a ticket from a betting shop by its code and PIN, without a login', async ({ page }) => {
   await page.goto('/en/ticket-status');
-  await answerCookies(page);
+  await acceptCookies(page);
   const search = page.getByRole('button', { name: 'Check the ticket' });
   await page.getByRole('textbox', { name: 'Ticket' }).fill('SHOP0001');
   for (const pin of ['123', '12a4']) {
@@ -147,9 +147,9 @@ test('finds a ticket from a betting shop by its code and PIN, without a login', 
 });
 
 test("finds a ticket with the app's camera, by the QR code inside the square", async ({ page, platform }) => {
-  const { tickets } = await booksOf(platform);
+  const { tickets } = await fetchRecords(platform);
   const { uuid } = tickets.find(({ code }) => code === 'SHOP0001')!;
-  const scanner = await inAppWithScanner(page);
+  const scanner = await simulateNativeScanner(page);
   await page.goto('/en/ticket-status');
   await page.getByRole('button', { name: 'Scan the QR code' }).click();
   await expect(page.getByRole('slider', { name: 'Zoom' })).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { logInUnseen } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { arrive, balanceOf } from './payment-road.ts';
+import { logInWithoutForm } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { openLoggedIn, balanceOf } from './payment-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
@@ -11,23 +11,23 @@ const sendButton = (page: Page) => popup(page).getByRole('button', { name: 'Pren
 const read = (page: Page) => alertOf(page).getByRole('button').click();
 
 /** Returns the balances of the user's main account and poker account. */
-const booksOf = async (platform: TestPlatform, username = 'ana') => [
+const balancesOf = async (platform: TestPlatform, username = 'ana') => [
   await balanceOf(platform, username),
   ((await platform.steer(`poker/${username}`)) as { readonly balance: number | null }).balance,
 ];
 
-const enter = (page: Page, platform: TestPlatform, username?: string) =>
-  arrive(page, platform, '/sr/poker', username);
+const openPoker = (page: Page, platform: TestPlatform, username?: string) =>
+  openLoggedIn(page, platform, '/sr/poker', username);
 
 async function openTransfer(page: Page): Promise<void> {
   await page.locator('qz-poker-page').getByRole('button', { name: 'Prenos' }).click();
 }
 
-async function move(page: Page, amount: string, told: string): Promise<void> {
+async function transfer(page: Page, amount: string, message: string): Promise<void> {
   await popup(page).getByRole('textbox').fill(amount);
   // Clicks twice in quick succession, to check that only one transfer is made.
   await sendButton(page).dblclick();
-  await expect(alertOf(page)).toContainText(told);
+  await expect(alertOf(page)).toContainText(message);
   await read(page);
   await expect(alertOf(page)).toHaveCount(0);
 }
@@ -36,18 +36,18 @@ test('transfers money to the poker room and back only once, even if responses ar
   page,
   platform,
 }) => {
-  await enter(page, platform);
+  await openPoker(page, platform);
   await openTransfer(page);
-  await move(page, '500', 'Na poker račun je preneto 500,00 RSD.');
-  expect(await booksOf(platform)).toEqual([12_000, 500]);
+  await transfer(page, '500', 'Na poker račun je preneto 500,00 RSD.');
+  expect(await balancesOf(platform)).toEqual([12_000, 500]);
 
   await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', times: 1 });
-  await move(page, '500', 'Poker račun: 1.000,00 RSD');
-  expect(await booksOf(platform)).toEqual([11_500, 1000]);
+  await transfer(page, '500', 'Poker račun: 1.000,00 RSD');
+  expect(await balancesOf(platform)).toEqual([11_500, 1000]);
 
   await platform.steer('faults', { path: '/moveToPoker.json', status: 503, times: 1 });
-  await move(page, '500', 'Odgovor nije stigao');
-  expect(await booksOf(platform)).toEqual([11_500, 1000]);
+  await transfer(page, '500', 'Odgovor nije stigao');
+  expect(await balancesOf(platform)).toEqual([11_500, 1000]);
 
   // This request reaches the platform only after the client has given up.
   await popup(page).getByRole('button', { name: 'Promeni smer' }).click();
@@ -60,28 +60,28 @@ test('transfers money to the poker room and back only once, even if responses ar
     },
     { times: 1 },
   );
-  await move(page, '300', 'Odgovor nije stigao');
+  await transfer(page, '300', 'Odgovor nije stigao');
   await arriveLate();
   await expect(page.getByText('11.800,00').first()).toBeVisible();
-  expect(await booksOf(platform)).toEqual([11_800, 700]);
+  expect(await balancesOf(platform)).toEqual([11_800, 700]);
 
   await popup(page).getByRole('textbox').fill('700,01');
   await sendButton(page).click();
   await expect(popup(page).getByText('nema dovoljno novca')).toBeVisible();
-  await move(page, '700', 'Na onlajn račun je preneto 700,00 RSD.');
-  expect(await booksOf(platform)).toEqual([12_500, 0]);
+  await transfer(page, '700', 'Na onlajn račun je preneto 700,00 RSD.');
+  expect(await balancesOf(platform)).toEqual([12_500, 0]);
 });
 
 test('knows the balance after a transfer in another tab, and transfers nothing for another user', async ({
   page,
   platform,
 }) => {
-  await enter(page, platform);
+  await openPoker(page, platform);
   await openTransfer(page);
   const other = await page.context().newPage();
   await other.goto('/sr/poker');
   await openTransfer(other);
-  await move(other, '12.400', 'Na poker račun je preneto 12.400,00 RSD.');
+  await transfer(other, '12.400', 'Na poker račun je preneto 12.400,00 RSD.');
   await other.goto('/manifest.webmanifest');
   await page.bringToFront();
   await popup(page).getByRole('textbox').fill('200');
@@ -92,11 +92,11 @@ test('knows the balance after a transfer in another tab, and transfers nothing f
   await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', delay: 1000, times: 1 });
   await popup(page).getByRole('textbox').fill('50');
   await sendButton(page).click();
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await expect(page.getByText('320,50').first()).toBeVisible();
   await expect(popup(page)).toHaveCount(0);
-  await expect.poll(() => booksOf(platform)).toEqual([50, 12_450]);
-  expect(await booksOf(platform, 'boris')).toEqual([320.5, null]);
+  await expect.poll(() => balancesOf(platform)).toEqual([50, 12_450]);
+  expect(await balancesOf(platform, 'boris')).toEqual([320.5, null]);
   await expect(alertOf(page)).toHaveCount(0);
 });
 
@@ -104,7 +104,7 @@ test('asks new players to enter the poker room first, and then lets them transfe
   page,
   platform,
 }) => {
-  await enter(page, platform, 'boris');
+  await openPoker(page, platform, 'boris');
   await page.locator('qz-poker-tournament-schedule').getByRole('button').first().click();
   await expect(page.locator('qz-poker-tournament-details')).toContainText('Vrsta turnira');
   await page.locator('qz-poker-tournament-details').getByRole('button', { name: 'Zatvori' }).click();
@@ -116,10 +116,10 @@ test('asks new players to enter the poker room first, and then lets them transfe
   await room.close();
 
   // Pages in a headless browser get no event when they become visible again, so send it here.
-  const isRead = page.waitForResponse('**/pokerBalance.json*');
+  const balanceResponse = page.waitForResponse('**/pokerBalance.json*');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await isRead;
+  await balanceResponse;
   await openTransfer(page);
-  await move(page, '20,50', 'Na poker račun je preneto 20,50 RSD.');
-  expect(await booksOf(platform, 'boris')).toEqual([300, 20.5]);
+  await transfer(page, '20,50', 'Na poker račun je preneto 20,50 RSD.');
+  expect(await balancesOf(platform, 'boris')).toEqual([300, 20.5]);
 });

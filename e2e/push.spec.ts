@@ -1,8 +1,8 @@
-import { expect, listening, test } from './platform-fixture.ts';
+import { expect, waitForSubscription, test } from './platform-fixture.ts';
 
 test.beforeEach(async ({ page, platform }) => {
   await page.goto('/');
-  await listening(platform, 'anonymous');
+  await waitForSubscription(platform, 'anonymous');
 });
 
 for (const [command, address] of [
@@ -10,9 +10,9 @@ for (const [command, address] of [
   ['RELOAD_PROVIDERS', '/vudo/getEnabledProviders.json'],
 ] as const) {
   test(`requests ${address} again after the command ${command}`, async ({ page, platform }) => {
-    const asked = page.waitForRequest((request) => request.url().includes(address));
+    const requested = page.waitForRequest((request) => request.url().includes(address));
     await platform.steer('push/publish', { exchange: 'VUDO_ALL', command });
-    await asked;
+    await requested;
   });
 }
 
@@ -22,12 +22,12 @@ for (const [how, path] of [
   ['sends a broken frame, which may have contained a message', 'push/broken/transport'],
 ] as const) {
   test(`reconnects and reloads its data if the broker ${how}`, async ({ page, platform }) => {
-    const asked = ['/parametersData.json', '/iParameters.json', '/iUserAccount.json'].map((address) =>
+    const requests = ['/parametersData.json', '/iParameters.json', '/iUserAccount.json'].map((address) =>
       page.waitForRequest((request) => request.url().includes(address)),
     );
     await platform.steer(path);
-    await Promise.all(asked);
-    await listening(platform, 'anonymous');
+    await Promise.all(requests);
+    await waitForSubscription(platform, 'anonymous');
   });
 }
 
@@ -35,9 +35,9 @@ test('ignores a message that cannot be parsed', async ({ page, platform }) => {
   const requests: string[] = [];
   page.on('request', (request) => requests.push(new URL(request.url()).pathname));
   await platform.steer('push/broken/body');
-  const asked = page.waitForRequest((request) => request.url().includes('/iParameters.json'));
+  const requested = page.waitForRequest((request) => request.url().includes('/iParameters.json'));
   await platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
-  await asked;
+  await requested;
   // After a reconnect, the client would have requested these first.
   expect(requests).not.toContain('/vudo/parametersData.json');
 });

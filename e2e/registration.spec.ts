@@ -1,26 +1,26 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs, logIn, logInUnseen, openLogin } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
+import { acceptCookies, openPageAs, logIn, logInWithoutForm, openLogin } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
-import { NEWCOMER, fieldOf, fillIn, mailTo, register, registration } from './registration-road.ts';
+import { NEWCOMER, fieldOf, fillIn, lastMailTo, register, registration } from './registration-helpers.ts';
 
 const confirm = (page: Page) => registration(page).getByRole('button', { name: 'Potvrdi' });
-const faultOf = (page: Page, name: string) =>
+const errorOf = (page: Page, name: string) =>
   page
     .locator('qz-text-field')
     .filter({ has: fieldOf(page, name) })
     .getByRole('alert');
 
 for (const [where, viewport, captcha] of [
-  ['phone', { width: 390, height: 844 }, 'unseen'],
-  ['desktop', { width: 1600, height: 900 }, 'box'],
+  ['phone', { width: 390, height: 844 }, 'invisible'],
+  ['desktop', { width: 1600, height: 900 }, 'checkbox'],
 ] as const) {
   test(`on a ${where}, registers a new user, activates the account and logs in`, async ({
     page,
     platform,
   }) => {
     await page.setViewportSize(viewport);
-    await platform.steer('instance-parameters', { useV3Recaptcha: String(captcha === 'unseen') });
+    await platform.steer('instance-parameters', { useV3Recaptcha: String(captcha === 'invisible') });
     await page.goto('/');
     await openLogin(page);
     await page.locator('qz-login').getByRole('button', { name: 'Registruj se' }).click();
@@ -37,16 +37,16 @@ test('shows errors next to their fields at once, and sends nothing until all fie
   await page.goto('/sr/registracija');
   await fillIn(page, { ...NEWCOMER, email: 'Ana @Example.com' as never });
   await expect(fieldOf(page, 'email')).toHaveValue('ana@example.com');
-  await expect(faultOf(page, 'email')).toHaveText('Nalog sa ovim e-mailom već postoji.');
+  await expect(errorOf(page, 'email')).toHaveText('Nalog sa ovim e-mailom već postoji.');
   await expect(confirm(page)).toBeDisabled();
   await fieldOf(page, 'email').fill('nova@example.com');
-  await expect(faultOf(page, 'email')).toHaveCount(0);
-  await expect(faultOf(page, 'reEmail')).toHaveText('E-mail adrese se razlikuju');
+  await expect(errorOf(page, 'email')).toHaveCount(0);
+  await expect(errorOf(page, 'reEmail')).toHaveText('E-mail adrese se razlikuju');
   await fieldOf(page, 'reEmail').fill('nova@example.com');
 
   await fieldOf(page, 'password').fill('kratka');
-  await expect(faultOf(page, 'password')).toContainText('najmanje 8 znakova');
-  await expect(faultOf(page, 'rePassword')).toHaveText('Lozinke se razlikuju');
+  await expect(errorOf(page, 'password')).toContainText('najmanje 8 znakova');
+  await expect(errorOf(page, 'rePassword')).toHaveText('Lozinke se razlikuju');
   for (const name of ['password', 'rePassword']) await fieldOf(page, name).fill(NEWCOMER.password);
   await expect(confirm(page)).toBeEnabled();
   await registration(page).getByRole('checkbox', { name: '18 godina' }).uncheck();
@@ -58,11 +58,11 @@ test('keeps the form when the user looks elsewhere or the connection is lost, bu
   platform,
 }) => {
   await page.goto('/');
-  await answerCookies(page);
+  await acceptCookies(page);
   await openLogin(page);
   await page.locator('qz-login').getByRole('button', { name: 'Registruj se' }).click();
   await fillIn(page);
-  const isComplete = async () => {
+  const expectComplete = async () => {
     for (const [name, text] of Object.entries(NEWCOMER)) await expect(fieldOf(page, name)).toHaveValue(text);
     await expect(registration(page).getByRole('checkbox', { checked: true })).toHaveCount(3);
   };
@@ -71,11 +71,11 @@ test('keeps the form when the user looks elsewhere or the connection is lost, bu
   // On a phone, going back first closes the terms, and only the next time leaves the page.
   await page.goBack();
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await isComplete();
+  await expectComplete();
   await page.goBack();
   await expect(registration(page)).toHaveCount(0);
   await page.goForward();
-  await isComplete();
+  await expectComplete();
 
   // Without a connection, the checks of the fields get no response either.
   await platform.steer('faults', { path: '/register/', how: 'drop' });
@@ -83,7 +83,7 @@ test('keeps the form when the user looks elsewhere or the connection is lost, bu
   await fieldOf(page, 'password').fill(NEWCOMER.password);
   await confirm(page).click();
   await expect(registration(page).locator('form').getByRole('alert')).toContainText('Nema odgovora');
-  await isComplete();
+  await expectComplete();
 
   await platform.steer('reset');
   await confirm(page).click();
@@ -97,13 +97,13 @@ test('replaces a forgotten password by e-mail, and changes it again in the accou
   platform,
 }) => {
   await page.goto('/');
-  await answerCookies(page);
+  await acceptCookies(page);
   await openLogin(page);
   await page.getByRole('button', { name: 'Zaboravili ste lozinku?' }).click();
   await fieldOf(page, 'email').fill('ana@example.com');
   await page.locator('qz-reset-password-page').getByRole('button', { name: 'OK' }).click();
   await expect(alertOf(page)).toContainText('poslali smo vam vezu');
-  await page.goto((await mailTo(platform, 'ana@example.com')).page);
+  await page.goto((await lastMailTo(platform, 'ana@example.com')).page);
   for (const name of ['newPassword', 'reNewPassword']) await fieldOf(page, name).fill('druga12345');
   await page.getByRole('button', { name: 'Sačuvaj' }).click();
   await page.getByRole('link').click();
@@ -134,14 +134,14 @@ test('does not change the password of a user who has just logged in in another t
   page,
   platform,
 }) => {
-  await arriveAs(page, platform, 'ana', '/sr/izmena-lozinke');
+  await openPageAs(page, platform, 'ana', '/sr/izmena-lozinke');
   const typed = { password: 'korvan123', newPassword: 'druga12345', reNewPassword: 'druga12345' };
   for (const [name, text] of Object.entries(typed)) await fieldOf(page, name).fill(text);
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   // The page still shows Ana while it loads the data of the new user.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('changePasswordForm')));

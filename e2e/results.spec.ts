@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { followJumps } from './jumps.ts';
+import { trackLayoutShifts } from './layout-shifts.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const DESKTOP = { width: 1600, height: 900 };
@@ -13,16 +13,16 @@ const scoreIn = (row: Locator) => row.locator('.results-list-current');
 const codeIn = async (row: Locator) => (await row.locator('.line span').nth(1).textContent())!;
 
 /** Waits until a day has loaded. This may take longer than the timeout of `expect`. */
-const fullList = (page: Page) => rows(page).nth(19).waitFor();
+const waitForFullList = (page: Page) => rows(page).nth(19).waitFor();
 
 /** Opens the oldest day. At any time of day, all of its matches are over. */
 async function openOldResults(page: Page): Promise<void> {
   await page.goto('/sr/rezultati');
   await page.getByRole('button', { name: /^\d\d\.\d\d\.$/ }).click();
-  await fullList(page);
+  await waitForFullList(page);
 }
 
-async function followsResults(platform: TestPlatform): Promise<void> {
+async function waitForResultsSubscription(platform: TestPlatform): Promise<void> {
   const destination = expect.stringContaining('VUDO_OFFICIAL_RESULTS');
   const subscriptions = expect.arrayContaining([expect.objectContaining({ destination })]);
   await expect.poll(() => platform.steer('push/connections')).toMatchObject([{ subscriptions }]);
@@ -33,12 +33,12 @@ test('updates the row of a corrected result, also after a reconnect', async ({ p
   const code = await codeIn(rows(page).nth(1));
   const row = rows(page).filter({ hasText: code });
   const others = await rows(page).nth(0).textContent();
-  await followsResults(platform);
+  await waitForResultsSubscription(platform);
   await platform.steer(`results/${code}`, { home: { FULLTIME: 17 } });
   await expect(scoreIn(row)).toContainText('17');
 
   await platform.steer('push/drop');
-  await followsResults(platform);
+  await waitForResultsSubscription(platform);
   await platform.steer(`results/${code}`, { status: 2, matchInfo: 'Kiša' });
   await expect(row).toContainText('Odloženo');
   await row.getByRole('button', { name: 'O meču' }).click();
@@ -67,9 +67,9 @@ test('finds a match with the search on a phone, and keeps updating after the pho
   ] as const) {
     await page.setViewportSize(size);
     await expect(menu).toHaveCount(menus);
-    await fullList(page);
+    await waitForFullList(page);
   }
-  await followsResults(platform);
+  await waitForResultsSubscription(platform);
   await platform.steer(`results/${code}`, { home: { FULLTIME: 17 } });
   await expect(scoreIn(rows(page).filter({ hasText: code }))).toContainText('17');
 });
@@ -123,13 +123,13 @@ test('finds one of 2,000 matches, and offers a retry if a day fails to load', as
   await page.getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await menu.getByRole('button', { name: 'Obriši pretragu' }).click();
   await expect(menu.getByRole('textbox')).toHaveValue('');
-  await fullList(page);
+  await waitForFullList(page);
 });
 
 test('shows the results on a phone without layout shifts', async ({ page }) => {
   await page.setViewportSize(PHONE);
-  const jumps = await followJumps(page);
+  const layoutShift = await trackLayoutShifts(page);
   await page.goto('/en/results');
   await expect(rows(page).first()).toBeVisible();
-  expect(await jumps()).toBeLessThan(0.01);
+  expect(await layoutShift()).toBeLessThan(0.01);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
-import { PERSONAL_NUMBER, PLAYER, confirm, field, fillIn } from './second-step-road.ts';
+import { acceptCookies, openPageAs } from './account.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
+import { PERSONAL_NUMBER, USER_DETAILS, confirm, field, fillIn } from './second-step-helpers.ts';
 
 // In this edition, no third party checks the user's identity document before this step.
 test.use({ edition: 'korme' });
@@ -10,10 +10,10 @@ const NUMBER = 'Personal number (JMBG)';
 const alert = (page: Page) => page.getByRole('alertdialog').last();
 const choice = (page: Page, name: string) => page.getByRole('button', { name });
 
-async function begin(page: Page, platform: TestPlatform): Promise<void> {
-  await arriveAs(page, platform, 'newcomer', '/en/results');
-  await answerCookies(page);
-  await listening(platform, 'newcomer');
+async function openForm(page: Page, platform: TestPlatform): Promise<void> {
+  await openPageAs(page, platform, 'newcomer', '/en/results');
+  await acceptCookies(page);
+  await waitForSubscription(platform, 'newcomer');
   await page.goto('/en/finish-registration');
   await expect(choice(page, 'Country Montenegro')).toBeVisible();
 }
@@ -22,13 +22,17 @@ test('finishes the registration, and keeps the form through dialogs, reconnects 
   page,
   platform,
 }) => {
-  await begin(page, platform);
+  await openForm(page, platform);
   await field(page, NUMBER).fill('32');
   await expect(page.getByRole('alert')).toHaveText('This number does not begin with a date of birth.');
   await field(page, NUMBER).fill(PERSONAL_NUMBER);
   await expect(choice(page, 'Date of birth 23.04.1995.')).toBeVisible();
   await expect(choice(page, 'Gender Female')).toBeVisible();
-  const written = { ...PLAYER, 'Phone number': '+38267000000', 'Confirm with your password': 'korvan124' };
+  const written = {
+    ...USER_DETAILS,
+    'Phone number': '+38267000000',
+    'Confirm with your password': 'korvan124',
+  };
   await fillIn(page, written);
   const expectAll = async () => {
     for (const [name, value] of Object.entries({ ...written, [NUMBER]: PERSONAL_NUMBER }))
@@ -48,21 +52,24 @@ test('finishes the registration, and keeps the form through dialogs, reconnects 
   for (const command of ['RELOAD_IPARAMS', 'RELOAD_PROVIDERS', 'RELOAD_BET_DATA', 'RELOAD_ALL_TRANSLATIONS'])
     await platform.steer('push/publish', { exchange: 'VUDO_ALL', command });
   await platform.steer('push/drop');
-  await listening(platform, 'newcomer');
+  await waitForSubscription(platform, 'newcomer');
   await expectAll();
 
   await page.context().setOffline(true);
-  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('second-step'));
+  const failedRequest = page.waitForEvent('requestfailed', (request) =>
+    request.url().includes('second-step'),
+  );
   await confirm(page);
-  await lost;
+  await failedRequest;
   await expect(page.getByRole('button', { name: 'Confirm' })).toBeEnabled();
   await page.context().setOffline(false);
   await confirm(page);
   await expect(alert(page)).toContainText('The password is not right.');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expectAll();
-  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
-  for (const secret of [PERSONAL_NUMBER, PLAYER.Street, 'korvan124']) expect(kept).not.toContain(secret);
+  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  for (const secret of [PERSONAL_NUMBER, USER_DETAILS.Street, 'korvan124'])
+    expect(stored).not.toContain(secret);
 
   await fillIn(page, { 'Confirm with your password': 'korvan123' });
   const sent = page.waitForRequest((request) => request.url().includes('second-step'));
@@ -80,7 +87,7 @@ test('lets a user from another country enter another number, and choose their da
   page,
   platform,
 }) => {
-  await begin(page, platform);
+  await openForm(page, platform);
   await field(page, NUMBER).fill(PERSONAL_NUMBER);
   await choice(page, 'Country').click();
   await page.getByRole('slider', { name: 'Country' }).press('End');
@@ -97,7 +104,7 @@ test("rejects another user's personal number while the form is being filled in",
   page,
   platform,
 }) => {
-  await begin(page, platform);
+  await openForm(page, platform);
   const ana = (await platform.steer('accounts/ana/status', {})) as { details: { personalNumber: string } };
   await field(page, NUMBER).fill(ana.details.personalNumber);
   await expect(page.getByRole('alert')).toHaveText('It is taken already.');

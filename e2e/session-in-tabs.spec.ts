@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { answerCookies, logInUnseen, logOut } from './account.ts';
-import { acceptChanges, booksOf, homeOdd, playButton } from './bet-slip-road.ts';
+import { acceptCookies, logInWithoutForm, logOut } from './account.ts';
+import { acceptChanges, fetchRecords, homeOdd, playButton } from './bet-slip-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -17,31 +17,31 @@ const NO_CLIENT = '/manifest.webmanifest';
 async function twoTabs(context: BrowserContext, platform: TestPlatform, path = '/en/home') {
   const tabs = [await context.newPage(), await context.newPage()] as const;
   await tabs[0].goto(NO_CLIENT);
-  await logInUnseen(tabs[0], platform, 'ana');
+  await logInWithoutForm(tabs[0], platform, 'ana');
   for (const tab of tabs) {
     await tab.goto(path);
     await expect(account(tab)).toBeVisible();
   }
-  await connected(platform, 'ana', 'ana');
+  await expectConnected(platform, 'ana', 'ana');
   return tabs;
 }
 
 /** Opens two tabs. The first one has a bet on its slip, ready to be paid in. */
 async function twoTabsWithBet(context: BrowserContext, platform: TestPlatform) {
   const tabs = await twoTabs(context, platform, '/en/sport-betting/top-matches');
-  await answerCookies(tabs[0]);
+  await acceptCookies(tabs[0]);
   await homeOdd(tabs[0], 4).click();
   await acceptChanges(tabs[0]);
   return tabs;
 }
 
-const connected = (platform: TestPlatform, ...usernames: string[]) =>
+const expectConnected = (platform: TestPlatform, ...usernames: string[]) =>
   expect
     .poll(() => platform.steer('push/connections'))
     .toMatchObject(usernames.map((username) => ({ connect: { username } })));
 
 /** Makes every tab send a request. Its response tells the tab if its session has changed. */
-const askSomething = (platform: TestPlatform) =>
+const triggerRequests = (platform: TestPlatform) =>
   platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
 
 test('restores a remembered session in two tabs that lose it at the same time', async ({
@@ -52,9 +52,9 @@ test('restores a remembered session in two tabs that lose it at the same time', 
   for (let times = 0; times < 3; times++) {
     const lost = await stored(tabs[0], 'auth-token');
     await platform.steer('sessions/ana/expire');
-    await askSomething(platform);
+    await triggerRequests(platform);
     await expect.poll(() => stored(tabs[0], 'auth-token')).not.toBe(lost);
-    await connected(platform, 'ana', 'ana');
+    await expectConnected(platform, 'ana', 'ana');
     expect(await stored(tabs[0], 'auth-token')).not.toBeNull();
     for (const tab of tabs) await expect(money(tab, '12.500,00')).toBeVisible();
   }
@@ -67,7 +67,7 @@ test("removes a user's tickets from every tab when another user logs in", async 
   const tickets = tab.locator('qz-played-tickets-accordion-list article');
   await expect(tickets).toHaveCount(20);
 
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(tickets).toHaveCount(0);
   await expect(tab).toHaveURL('/en/home');
@@ -82,7 +82,7 @@ for (const [open, operator] of [
     await platform.steer('tickets/next', { operator });
     await playButton(tab).click();
     await expect(tab.locator(open)).toBeVisible();
-    await logInUnseen(other, platform, 'boris');
+    await logInWithoutForm(other, platform, 'boris');
     await expect(money(tab, '320,50')).toBeVisible();
     await expect(tab.locator(open)).toHaveCount(0);
   });
@@ -94,13 +94,13 @@ test('does not pay in the bet of the previous user after another one has logged 
 }) => {
   const [tab, other] = await twoTabsWithBet(context, platform);
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
-  const asked = tab.waitForRequest('**/iUserInfo.json*');
-  await logInUnseen(other, platform, 'boris');
-  await asked;
+  const requested = tab.waitForRequest('**/iUserInfo.json*');
+  await logInWithoutForm(other, platform, 'boris');
+  await requested;
   await playButton(tab).click();
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(playButton(tab)).toBeEnabled();
-  expect((await booksOf(platform)).tickets).toEqual([]);
+  expect((await fetchRecords(platform)).tickets).toEqual([]);
 });
 
 test("does not accept the operator's changes for the previous user after another one has logged in", async ({
@@ -115,9 +115,9 @@ test("does not accept the operator's changes for the previous user after another
   let isSent = false;
   tab.on('request', (request) => (isSent ||= request.url().includes('acceptOrReject')));
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
-  const asked = tab.waitForRequest('**/iUserInfo.json*');
-  await logInUnseen(other, platform, 'boris');
-  await asked;
+  const requested = tab.waitForRequest('**/iUserInfo.json*');
+  await logInWithoutForm(other, platform, 'boris');
+  await requested;
   await accept.click();
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(tab.locator('ion-modal, ion-alert, ion-loading')).toHaveCount(0);
@@ -148,13 +148,13 @@ test('does not overwrite a new login in another tab when a lost session is resto
   // The first response says that the session is lost, the second one restores it.
   await platform.steer('faults', { path: '/iUserInfo.json', times: 1 });
   await platform.steer('faults', { path: '/iUserInfo.json', times: 1, delay: 5000 });
-  const asked = tab.waitForRequest(
+  const requested = tab.waitForRequest(
     (request) => request.url().includes('/iUserInfo.json') && !request.headers()['x-auth-token'],
   );
   await tab.reload();
-  const comesBack = await asked;
-  const tokens = await logInUnseen(other, platform, 'boris');
-  expect(await (await comesBack.response())?.headerValue('auth-token')).toBeTruthy();
+  const restoringRequest = await requested;
+  const tokens = await logInWithoutForm(other, platform, 'boris');
+  expect(await (await restoringRequest.response())?.headerValue('auth-token')).toBeTruthy();
   await expect(money(tab, '320,50')).toBeVisible();
   expect(await stored(tab, 'auth-token')).toBe(tokens['auth-token']);
 });
@@ -166,9 +166,9 @@ test('applies a login from another tab even while this one is still starting', a
   const [tab, other] = await twoTabs(context, platform);
   await other.goto(NO_CLIENT);
   await platform.steer('faults', { path: '/parametersData.json', times: 1, delay: 2000 });
-  const hasBegun = tab.waitForRequest((request) => request.url().includes('/parametersData.json'));
+  const startRequest = tab.waitForRequest((request) => request.url().includes('/parametersData.json'));
   await tab.reload({ waitUntil: 'commit' });
-  await hasBegun;
-  await logInUnseen(other, platform, 'boris');
+  await startRequest;
+  await logInWithoutForm(other, platform, 'boris');
   await expect(money(tab, '320,50')).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { logOut } from './account.ts';
-import { alertOf, homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { alertOf, homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-helpers.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 interface Tokens {
   readonly token: string;
@@ -9,7 +9,7 @@ interface Tokens {
 }
 
 /** Logs in like another site of the operator does: with the session's tokens in the URL. */
-async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<void> {
+async function openWithSession(page: Page, platform: TestPlatform): Promise<void> {
   const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'false' });
   const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
   const { token, utkn } = (await answer.json()) as Tokens;
@@ -21,11 +21,11 @@ const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`) ?? 'null'), key);
 
 /** Makes the client send a request. Its response tells the client if its session has changed. */
-const askSomething = (platform: TestPlatform) =>
+const triggerRequest = (platform: TestPlatform) =>
   platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
 
 test('keeps a session that was passed in the URL, and removes it from there', async ({ page, platform }) => {
-  await arriveLoggedIn(page, platform);
+  await openWithSession(page, platform);
   expect(page.url()).not.toContain('token');
   expect(await stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
   await page.reload();
@@ -36,33 +36,33 @@ test('uses a renewed session, and opens the home page without the user if the se
   page,
   platform,
 }) => {
-  await arriveLoggedIn(page, platform);
+  await openWithSession(page, platform);
   const first = await stored(page, 'auth-token');
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
 
   await platform.steer('sessions/ana/renew');
-  await askSomething(platform);
+  await triggerRequest(platform);
   await expect.poll(() => stored(page, 'auth-token')).not.toBe(first);
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
 
   await page.goto('/sr/rezultati');
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
   await platform.steer('sessions/ana/expire');
-  await askSomething(platform);
+  await triggerRequest(platform);
   await expect(page).toHaveURL('/sr/pocetna');
   await expect.poll(() => stored(page, 'auth-token')).toBeNull();
   await expect.poll(() => stored(page, 'iuser-info')).toBeNull();
-  await listening(platform, 'anonymous');
+  await waitForSubscription(platform, 'anonymous');
 });
 
 test("reconnects as a guest and reloads the user's parameters on logout", async ({ page, platform }) => {
-  await arriveLoggedIn(page, platform);
+  await openWithSession(page, platform);
   await expect
     .poll(() => platform.steer('push/connections'))
     .toMatchObject([{ connect: { username: 'ana' } }]);
-  const asked = page.waitForRequest((request) => request.url().includes('/parametersData.json'));
+  const requested = page.waitForRequest((request) => request.url().includes('/parametersData.json'));
   await logOut(page);
-  await asked;
+  await requested;
   await expect
     .poll(() => platform.steer('push/connections'))
     .toMatchObject([{ connect: { username: 'anonymous' } }]);
@@ -78,7 +78,7 @@ test('shows the right balance if it changes before the push connection is open',
     await isReady;
     socket.connectToServer();
   });
-  await arriveLoggedIn(page, platform);
+  await openWithSession(page, platform);
   await expect(page.getByText('12.500,00').last()).toBeVisible();
   await platform.steer('accounts/ana/money', { balance: 1 });
   connect();
@@ -110,7 +110,7 @@ test('restores a remembered session that was lost, and stays on the same page', 
   await expect(page).toHaveURL('/sr/rezultati');
 
   await page.reload();
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
 });
 
 test('removes a user who has logged out in another tab when the language changes', async ({
@@ -118,7 +118,7 @@ test('removes a user who has logged out in another tab when the language changes
   platform,
 }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
-  await arriveLoggedIn(page, platform);
+  await openWithSession(page, platform);
   const money = page.getByText('12.500,00');
   await expect(money.last()).toBeVisible();
   await page.evaluate(() => {
@@ -147,7 +147,7 @@ test('keeps a player from a partner logged in when the language changes', async 
   const session = await stored(page, 'auth-token');
   await page.locator('qz-footer select').selectOption('en');
   await expect(page).toHaveURL(/\/en\/home/);
-  await listening(platform, 'ana');
+  await waitForSubscription(platform, 'ana');
   expect(await stored(page, 'auth-token')).toBe(session);
 });
 

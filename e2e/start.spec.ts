@@ -32,34 +32,36 @@ test.describe('a visitor', () => {
       page,
     }) => {
       await page.setViewportSize({ width, height: 844 });
-      const asked: string[] = [];
-      page.on('request', (request) => asked.push(request.url()));
-      const isAsked = (name: string) => asked.some((address) => address.includes(name));
-      const ahead: string[] = [];
+      const requests: string[] = [];
+      page.on('request', (request) => requests.push(request.url()));
+      const isRequested = (name: string) => requests.some((address) => address.includes(name));
+      const prefetched: string[] = [];
       await page.route(/\/main-\w+\.js$/, async (route) => {
         const last = ['/isAllowedAccess.json', '/parametersData.json', '/images.json'];
-        await expect.poll(() => last.every(isAsked)).toBe(true);
-        ahead.push(...asked.filter((address) => /properties|vudo|restapi/.test(address)));
+        await expect.poll(() => last.every(isRequested)).toBe(true);
+        prefetched.push(...requests.filter((address) => /properties|vudo|restapi/.test(address)));
         await route.continue();
       });
       await page.goto('/en/home');
       await expect(page.locator('qz-live-odd').first()).toBeVisible();
-      expect(asked.filter((address) => ahead.includes(address)).toSorted()).toEqual(ahead.toSorted());
+      expect(requests.filter((address) => prefetched.includes(address)).toSorted()).toEqual(
+        prefetched.toSorted(),
+      );
     });
   }
 
   test('loads only what the first odds need until they are visible', async ({ page }) => {
     await page.addInitScript(() => {
-      const seeing = new MutationObserver(() => {
+      const observer = new MutationObserver(() => {
         if (!document.querySelector('.odd-btn')) return;
         performance.mark('odd');
-        seeing.disconnect();
+        observer.disconnect();
       });
-      seeing.observe(document, { childList: true, subtree: true });
+      observer.observe(document, { childList: true, subtree: true });
     });
     await page.goto('/en/home');
     await expect(page.locator('.odd-btn').first()).toBeVisible();
-    const asked = await page.evaluate(() => {
+    const requests = await page.evaluate(() => {
       const [odd] = performance.getEntriesByName('odd');
       const before = performance.getEntriesByType('resource').filter((one) => one.startTime < odd!.startTime);
       return before.map(({ name }) => new URL(name).pathname);
@@ -71,9 +73,9 @@ test.describe('a visitor', () => {
       /\/(properties|languages|(iParameters|parametersData|isAllowedAccess)\.json|translation\/.*)$/;
     const banner = /\/(images\.json|img\/.*)$/;
     const offer = /\/(events\/en|ttg_lang|bp\/mob|sports|feed)$/;
-    expect(asked.some((path) => offer.test(path))).toBe(true);
+    expect(requests.some((path) => offer.test(path))).toBe(true);
     const needed = [program, uiKit, settings, banner, offer];
-    expect(asked.filter((path) => !needed.some((kind) => kind.test(path)))).toEqual([]);
+    expect(requests.filter((path) => !needed.some((kind) => kind.test(path)))).toEqual([]);
   });
 
   test('activates the account only once, even if the window changes to desktop', async ({ page }) => {
@@ -223,9 +225,9 @@ test.describe('if the platform fails during the start', () => {
     await platform.steer('faults', { path: '/translate/sr/sports', status: 503, times: 1 });
     await page.goto('/');
     await expect.poll(() => platform.steer('push/connections')).toHaveLength(1);
-    const asked = page.waitForRequest((request) => request.url().includes('/translate/sr/sports'));
+    const requested = page.waitForRequest((request) => request.url().includes('/translate/sr/sports'));
     await platform.steer('push/drop');
-    await asked;
+    await requested;
   });
 
   test('shows the odds after the tip types have been loaded again', async ({ page, platform }) => {

@@ -1,5 +1,5 @@
-import { answerCookies, arriveAs } from './account.ts';
-import { alertOf, homeOdd, openSlip, slip } from './bet-slip-road.ts';
+import { acceptCookies, openPageAs } from './account.ts';
+import { alertOf, homeOdd, openSlip, slip } from './bet-slip-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 // This edition has a community of players.
@@ -7,8 +7,8 @@ test.use({ edition: 'korba', viewport: { width: 390, height: 844 } });
 
 test('shares an open ticket with the community only once', async ({ page, platform }) => {
   await platform.steer('tickets/first');
-  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await acceptCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(page.locator('qz-played-tickets-accordion-list article')).toHaveCount(20);
   await page.locator('qz-played-tickets-accordion-list article').first().getByRole('button').click();
@@ -25,8 +25,8 @@ test('shares an open ticket with the community only once', async ({ page, platfo
 
 test('shares a ticket by a link that anyone can open', async ({ page, platform, browser }) => {
   await platform.steer('tickets/first');
-  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await acceptCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
   await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
   const names = await page.locator('qz-played-match .teams b:first-child').allTextContents();
@@ -44,7 +44,7 @@ test('creates a code for paying in the slip at a betting shop, and shows it agai
   page,
 }) => {
   await page.goto('/en/sport-betting/top-matches');
-  await answerCookies(page);
+  await acceptCookies(page);
   await homeOdd(page, 4).click();
   await openSlip(page);
   await slip(page).getByRole('button', { name: 'Express', exact: true }).click();

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
+import { acceptCookies, openPageAs } from './account.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
 
 async function open(page: Page, platform: TestPlatform, name = 'transactions', username = 'ana') {
-  await arriveAs(page, platform, username, `/en/profile${name && `-${name}`}`);
-  await answerCookies(page);
+  await openPageAs(page, platform, username, `/en/profile${name && `-${name}`}`);
+  await acceptCookies(page);
 }
 const rows = (page: Page) => page.locator('qz-transaction-accordion-list article');
 
@@ -24,10 +24,10 @@ test('finds any transaction of the last year with three taps, even in a long lis
 
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(rows(page).first().locator('time')).toHaveText(/^18\.10/);
-  await page.locator('qz-stretch').last().scrollIntoViewIfNeeded();
+  await page.locator('qz-lazy-list-section').last().scrollIntoViewIfNeeded();
   await expect(rows(page).last()).toBeVisible();
   expect(await rows(page).count()).toBeLessThan(100);
-  await page.locator('qz-stretch').first().scrollIntoViewIfNeeded();
+  await page.locator('qz-lazy-list-section').first().scrollIntoViewIfNeeded();
   await expect(rows(page).first().locator('time')).toHaveText(/^18\.10/);
 
   const before = await rows(page).first().textContent();

@@ -3,13 +3,13 @@ import { logOut } from './account.ts';
 import {
   acceptChanges,
   alertOf,
-  booksOf,
+  fetchRecords,
   homeOdd,
   openTopMatches,
   payIn,
   playButton,
   slip,
-} from './bet-slip-road.ts';
+} from './bet-slip-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -38,11 +38,11 @@ test('shares the user and the slip between two tabs, and pays in a bet only once
   await homeOdd(other, 1).click();
   await expect(tips(page)).toHaveCount(2);
 
-  const { tickets } = await booksOf(platform);
+  const { tickets } = await fetchRecords(platform);
   await payIn(page);
   await expect(tips(other)).toHaveCount(0);
   await expect(playButton(other)).toBeDisabled();
-  expect((await booksOf(platform)).tickets).toHaveLength(tickets.length + 1);
+  expect((await fetchRecords(platform)).tickets).toHaveLength(tickets.length + 1);
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
 
   await logOut(page);
@@ -71,7 +71,7 @@ test('creates no second ticket if one tab loses the response and the other sends
   await expect(alertOf(page)).toContainText("We don't know yet");
   await playButton(other).click();
   await expect(other.getByText('waiting for approval')).toBeVisible();
-  const { tickets } = await booksOf(platform);
+  const { tickets } = await fetchRecords(platform);
   expect(tickets).toMatchObject([{ stake: 70, state: 'waiting' }]);
 
   await platform.steer(`tickets/${tickets[0]!.uuid}/decide`, { verdict: 'accept' });
@@ -92,7 +92,7 @@ test("closes the operator's proposal in both tabs when it is accepted in one", a
   await accept(page).click();
   await expect(alertOf(page)).toContainText('Your bet is placed.');
   await expect(accept(other)).toHaveCount(0);
-  expect((await booksOf(platform)).tickets).toMatchObject([{ stake: 50, state: 'open' }]);
+  expect((await fetchRecords(platform)).tickets).toMatchObject([{ stake: 50, state: 'open' }]);
 });
 
 for (const [way, first, second] of [
@@ -107,7 +107,7 @@ for (const [way, first, second] of [
     const other = await openOther(page, platform);
     await openTopMatches(page, platform);
     const tabs = [page, other];
-    const answers = new Map<Page, string>();
+    const statuses = new Map<Page, string>();
     for (const tab of tabs) {
       await tab.goto('/en/profile-played-tickets');
       await tab.getByRole('button', { name: '30 days' }).click();
@@ -116,19 +116,19 @@ for (const [way, first, second] of [
       await expect(alertOf(tab)).toContainText('Our offer for your ticket');
       await tab.route('**/submitPrePayoutRequest.json*', async (route) => {
         const response = await route.fetch();
-        answers.set(tab, (await response.json()).vudoResponseStatus);
+        statuses.set(tab, (await response.json()).vudoResponseStatus);
         await route.fulfill({ response });
       });
     }
-    const { balances, tickets } = await booksOf(platform);
+    const { balances, tickets } = await fetchRecords(platform);
     await platform.steer('tickets/next-cash-out', { way });
     await Promise.all(tabs.map((tab) => alertOf(tab).getByRole('button', { name: 'OK' }).click()));
-    await expect.poll(() => [...answers.values()].sort()).toEqual(['ERROR', 'OK']);
+    await expect.poll(() => [...statuses.values()].sort()).toEqual(['ERROR', 'OK']);
     for (const tab of tabs) {
-      await expect(alertOf(tab)).toContainText(answers.get(tab) === 'OK' ? first : second);
+      await expect(alertOf(tab)).toContainText(statuses.get(tab) === 'OK' ? first : second);
       await expect(tab.locator('.cashout-info')).toContainText('Cashed out');
     }
-    const after = await booksOf(platform);
+    const after = await fetchRecords(platform);
     const paid = after.tickets.filter(({ uuid, state }) =>
       tickets.some((before) => before.uuid === uuid && before.state !== state),
     );

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs, logInUnseen } from './account.ts';
-import { awaitWhole, followJumps } from './jumps.ts';
+import { acceptCookies, openPageAs, logInWithoutForm } from './account.ts';
+import { disableRevealTimeout, trackLayoutShifts } from './layout-shifts.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
-async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
-  await arriveAs(page, platform, 'ana', path);
-  await answerCookies(page);
+async function openAsAna(page: Page, platform: TestPlatform, path: string): Promise<void> {
+  await openPageAs(page, platform, 'ana', path);
+  await acceptCookies(page);
 }
 
 async function openSettings(page: Page): Promise<void> {
@@ -18,7 +18,7 @@ test("shows the user's details, and offers a retry for those that fail to load",
   platform,
 }) => {
   await platform.steer('faults', { path: 'bankAccounts.json', status: 500, times: 1 });
-  await arrive(page, platform, '/sr/profil-detalji');
+  await openAsAna(page, platform, '/sr/profil-detalji');
   const details = page.locator('qz-user-details');
   await expect(details.locator('dl > div')).toContainText([
     'Ana',
@@ -39,25 +39,25 @@ test('shows the account menu only after the free bets above it have loaded, so t
   platform,
 }) => {
   await page.goto('/sr/rezultati');
-  await logInUnseen(page, platform, 'ana');
-  const jumps = await followJumps(page);
-  await awaitWhole(page);
-  const hasAnswer = Promise.withResolvers<void>();
-  await page.route('**/iUserFreeBetAccount*', (route) => hasAnswer.promise.then(() => route.continue()));
+  await logInWithoutForm(page, platform, 'ana');
+  const layoutShift = await trackLayoutShifts(page);
+  await disableRevealTimeout(page);
+  const release = Promise.withResolvers<void>();
+  await page.route('**/iUserFreeBetAccount*', (route) => release.promise.then(() => route.continue()));
   await page.goto('/sr/profil');
   await expect(page.getByRole('heading', { name: 'Ana Marić' })).toBeVisible();
   const menu = page.locator('qz-user-profile-items');
   await expect(menu).toBeAttached();
   await expect(menu).toBeHidden();
-  hasAnswer.resolve();
+  release.resolve();
   await expect(menu).toBeVisible();
   await expect(page.locator('qz-freebet-card')).toBeVisible();
-  expect(await jumps()).toBeLessThan(0.01);
+  expect(await layoutShift()).toBeLessThan(0.01);
 });
 
 test('saves only the settings that the user has changed', async ({ page, platform }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
-  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  await openAsAna(page, platform, '/sr/korisnicka-podesavanja');
   const settings = page.locator('qz-user-settings');
   const box = (name: string) => settings.getByRole('switch', { name });
   await expect(box('E-mail')).toBeChecked();
@@ -102,7 +102,7 @@ test('does not enter the user again in a contest that they have left in another 
 }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
   await page.setViewportSize({ width: 1600, height: 900 });
-  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  await openAsAna(page, platform, '/sr/korisnicka-podesavanja');
   const contestOf = (tab: Page) =>
     tab.locator('qz-user-settings').getByRole('switch', { name: 'Isključi/Uključi' }).last();
   await expect(contestOf(page)).toBeChecked();
@@ -126,20 +126,20 @@ test('does not give a consent again that was withdrawn in another tab', async ({
   context,
   platform,
 }) => {
-  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  await openAsAna(page, platform, '/sr/korisnicka-podesavanja');
   const consentOf = (tab: Page) => tab.locator('qz-marketing-consents').getByRole('switch', { name: 'SMS' });
-  const turnAway = async (tab: Page) => {
+  const blurWindow = async (tab: Page) => {
     const sending = tab.waitForRequest(/updateFastTrackConsents/);
     await tab.evaluate(() => window.dispatchEvent(new Event('blur')));
     return (await (await sending).response())?.ok();
   };
   await consentOf(page).uncheck();
   await consentOf(page).check();
-  expect(await turnAway(page)).toBe(true);
+  expect(await blurWindow(page)).toBe(true);
   const other = await context.newPage();
   await other.goto('/sr/korisnicka-podesavanja');
   await consentOf(other).uncheck();
-  expect(await turnAway(other)).toBe(true);
+  expect(await blurWindow(other)).toBe(true);
   const sending = page.waitForRequest(/updateFastTrackConsents/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   expect((await sending).postData()).toBe('ft_sms_enabled=false');
@@ -148,7 +148,7 @@ test('does not give a consent again that was withdrawn in another tab', async ({
 
 test("does not save a user's settings for the next user", async ({ page, context, platform }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
-  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  await openAsAna(page, platform, '/sr/korisnicka-podesavanja');
   const contest = page.locator('qz-user-settings').getByRole('switch', { name: 'Isključi/Uključi' }).last();
   await contest.uncheck();
   const saved: string[] = [];

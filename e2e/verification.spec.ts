@@ -1,8 +1,8 @@
 import { type Page, devices } from '@playwright/test';
 import qrCode from 'qrcode';
 import { qrPath } from '../src/app/shared-ui/qr-code/qr-path.ts';
-import { answerCookies, arriveAs, logIn } from './account.ts';
-import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { acceptCookies, openPageAs, logIn } from './account.ts';
+import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
 const PHONE = { width: 390, height: 844 };
 const DESKTOP = { width: 1600, height: 900 };
@@ -12,9 +12,9 @@ const dialog = (page: Page) => page.locator('ion-modal').last();
 const alert = (page: Page) => page.getByRole('alertdialog');
 
 /** Opens the page as this user and waits until they can receive push messages. */
-async function arrive(page: Page, platform: TestPlatform, username: string): Promise<void> {
-  await arriveAs(page, platform, username, '/sr/rezultati');
-  await listening(platform, username);
+async function openResultsAs(page: Page, platform: TestPlatform, username: string): Promise<void> {
+  await openPageAs(page, platform, username, '/sr/rezultati');
+  await waitForSubscription(platform, username);
 }
 
 const stored = (page: Page, key: string) =>
@@ -23,7 +23,7 @@ const stored = (page: Page, key: string) =>
 /**
  * Returns the URL that a phone's camera reads from the page, and checks that the QR code contains exactly this.
  */
-async function codeOf(page: Page, path: string): Promise<string> {
+async function readQrCode(page: Page, path: string): Promise<string> {
   const code = dialog(page).locator('qz-qr-code path');
   await code.waitFor();
   const [token, utkn] = await Promise.all(['auth-token', 'utkn'].map((key) => stored(page, key)));
@@ -41,7 +41,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       page,
       platform,
     }) => {
-      await arriveAs(page, platform, 'aml', '/sr/uplata/tizi');
+      await openPageAs(page, platform, 'aml', '/sr/uplata/tizi');
       await expect(page).toHaveURL('/sr/pocetna');
       await dialog(page).getByRole('button', { name: 'Pošalji' }).click();
       await expect(dialog(page).getByRole('alert')).toHaveText('Izaberite bar jedan odgovor.');
@@ -71,7 +71,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       platform,
     }) => {
       await platform.steer('faults', { path: 'isUserIsAllowedToVerify', status: 406 });
-      await arriveAs(page, platform, 'unverified', PAYOUT);
+      await openPageAs(page, platform, 'unverified', PAYOUT);
       await expect(dialog(page)).toContainText('Obratite se korisničkoj podršci');
       await expect(dialog(page).locator('qz-qr-code')).toHaveCount(0);
       await expect(page).toHaveURL('/sr/pocetna');
@@ -82,7 +82,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       platform,
     }) => {
       await platform.steer('faults', { path: 'isProofOfBankAccountRequired', how: 'drop' });
-      await arriveAs(page, platform, 'address', PAYOUT);
+      await openPageAs(page, platform, 'address', PAYOUT);
       await alert(page).getByRole('button', { name: 'OK' }).click();
       await expect(page).toHaveURL('/sr/pocetna');
     });
@@ -93,7 +93,7 @@ test('opens the home page with one questionnaire when a user is blocked during t
   page,
   platform,
 }) => {
-  await arrive(page, platform, 'ana');
+  await openResultsAs(page, platform, 'ana');
   await platform.steer('accounts/ana/status', { amlBlocked: true });
   await expect(dialog(page).getByRole('heading', { name: 'Poreklo novca' })).toBeVisible();
   await expect(page).toHaveURL('/sr/pocetna');
@@ -109,9 +109,9 @@ test('continues the identity check of a desktop on a phone, and opens the withdr
   browser,
 }) => {
   await page.setViewportSize(DESKTOP);
-  await arriveAs(page, platform, 'undocumented', PAYOUT);
-  const address = await codeOf(page, '/sr/incode-verification');
-  await listening(platform, 'undocumented');
+  await openPageAs(page, platform, 'undocumented', PAYOUT);
+  const address = await readQrCode(page, '/sr/incode-verification');
+  await waitForSubscription(platform, 'undocumented');
 
   const context = await browser.newContext({ viewport: PHONE, serviceWorkers: 'block' });
   const phone = await context.newPage();
@@ -136,7 +136,7 @@ test('continues an unfinished registration with the identity check, and says if 
   page,
   platform,
 }) => {
-  await arrive(page, platform, 'newcomer');
+  await openResultsAs(page, platform, 'newcomer');
   await page.getByRole('button', { name: '0,00', exact: true }).click();
   await expect(page.getByRole('button', { name: 'Dalje' })).toBeEnabled();
   await expect(page).toHaveURL('/sr/incode-verification');
@@ -152,7 +152,7 @@ test('continues an unfinished registration with the identity check, and says if 
 
 test('shows the identity check when the user goes back to it after the login', async ({ page }) => {
   await page.goto('/sr/incode-verification');
-  await answerCookies(page);
+  await acceptCookies(page);
   await page.getByRole('status').getByRole('button', { name: 'Prijavi se' }).click();
   await logIn(page, 'unverified');
   await expect(page).toHaveURL('/sr/pocetna');
@@ -164,7 +164,7 @@ test('asks for documents, and opens the withdrawal after they have been accepted
   page,
   platform,
 }) => {
-  await arriveAs(page, platform, 'bank-account', PAYOUT);
+  await openPageAs(page, platform, 'bank-account', PAYOUT);
   await expect(page).toHaveURL('/sr/proof-of-bank-account');
   await page.getByRole('button', { name: 'Bankovna kartica' }).click();
   await page.getByRole('link', { name: 'Pošalji na pregled' }).click();
@@ -172,7 +172,7 @@ test('asks for documents, and opens the withdrawal after they have been accepted
   await page.goto(PAYOUT);
   await expect(alert(page)).toContainText('Vaša dokumenta se proveravaju');
 
-  await listening(platform, 'bank-account');
+  await waitForSubscription(platform, 'bank-account');
   await platform.steer('accounts/bank-account/status', { documentStatus: 1 });
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ documentStatus: 1 });
   await page.goto(PAYOUT);
@@ -181,9 +181,9 @@ test('asks for documents, and opens the withdrawal after they have been accepted
 
 test('shows the QR code for the proof of address on a desktop', async ({ page, platform }) => {
   await page.setViewportSize(DESKTOP);
-  await arriveAs(page, platform, 'address', PAYOUT);
+  await openPageAs(page, platform, 'address', PAYOUT);
   await expect(dialog(page).getByRole('heading', { name: 'Dokaz o adresi' })).toBeVisible();
-  await codeOf(page, '/sr/proof-of-address');
+  await readQrCode(page, '/sr/proof-of-address');
 });
 
 test.describe('login by face', () => {

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { alertOf } from './bet-slip-road.ts';
-import { arrive, balanceOf, openWay } from './payment-road.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { openLoggedIn, balanceOf, openPaymentMethod } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
 
-const say = async (page: Page, words: string | RegExp) => {
+const confirmMessage = async (page: Page, words: string | RegExp) => {
   await expect(alertOf(page)).toContainText(words);
   await alertOf(page).getByRole('button').click();
   await expect(alertOf(page)).toHaveCount(0);
@@ -15,7 +15,7 @@ test('pays in every kind of voucher only once, with spaces in the code and after
   page,
   platform,
 }) => {
-  await arrive(page, platform);
+  await openLoggedIn(page, platform);
   let balance = 12_500;
   for (const { kind, way, send, wrong, fault, path } of [
     {
@@ -47,7 +47,7 @@ test('pays in every kind of voucher only once, with spaces in the code and after
       'code' | 'pin',
       string
     >;
-    await openWay(page, way);
+    await openPaymentMethod(page, way);
     const form = page.locator('.qz-card form');
     if (pin) await form.getByLabel('PIN').fill(` ${pin}`);
     if (kind === 'A_BON') await form.getByRole('checkbox').check();
@@ -58,9 +58,9 @@ test('pays in every kind of voucher only once, with spaces in the code and after
     await platform.steer('faults', { path, how: 'lose', times: 1 });
     await form.getByLabel(/^Kod/).fill(code.replace(/(.{4})/g, '$1 - '));
     await form.getByRole('button', { name: send }).dblclick();
-    await say(page, 'još ne znamo da li je uplata prošla');
+    await confirmMessage(page, 'još ne znamo da li je uplata prošla');
     await form.getByRole('button', { name: send }).click();
-    await say(page, 'već uplaćen na vaš račun: 500,00');
+    await confirmMessage(page, 'već uplaćen na vaš račun: 500,00');
     await expect(form.getByLabel(/^Kod/)).toHaveValue('');
     expect(await balanceOf(platform, 'ana')).toBe((balance += 500));
     await page.getByRole('button', { name: 'Nazad' }).filter({ visible: true }).click();
@@ -68,23 +68,23 @@ test('pays in every kind of voucher only once, with spaces in the code and after
 });
 
 test('sends money to a friend by a code that can be used only once', async ({ page, platform, browser }) => {
-  await arrive(page, platform);
-  await openWay(page, 'Pošalji prijatelju', 'Isplata');
+  await openLoggedIn(page, platform);
+  await openPaymentMethod(page, 'Pošalji prijatelju', 'Isplata');
   const transfer = page.locator('qz-user-transfer-page');
   await transfer.getByLabel('Iznos').fill('1.000');
   await transfer.getByRole('button', { name: 'Napravi kod' }).dblclick();
-  await say(page, 'Kod za preuzimanje');
+  await confirmMessage(page, 'Kod za preuzimanje');
   const code = await transfer.locator('output').innerText();
 
   const context = await browser.newContext({ baseURL: platform.url });
   const friend = await context.newPage();
-  await arrive(friend, platform, '/sr/user-payments', 'boris');
-  await openWay(friend, 'Pošalji prijatelju', 'Isplata');
+  await openLoggedIn(friend, platform, '/sr/user-payments', 'boris');
+  await openPaymentMethod(friend, 'Pošalji prijatelju', 'Isplata');
   const taking = friend.locator('qz-user-transfer-page');
   for (const answer of ['stiglo 1.000,00', 'već primili']) {
     await taking.getByLabel('Kod koji ste dobili').fill(`${code.slice(0, 3)} ${code.slice(3)}`);
     await taking.getByRole('button', { name: 'Aktiviraj' }).dblclick();
-    await say(friend, answer);
+    await confirmMessage(friend, answer);
   }
   await context.close();
   expect(await Promise.all(['ana', 'boris'].map((name) => balanceOf(platform, name)))).toEqual([

@@ -1,26 +1,26 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs, logInUnseen } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { arrive, balanceOf, openWay } from './payment-road.ts';
+import { acceptCookies, openPageAs, logInWithoutForm } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { openLoggedIn, balanceOf, openPaymentMethod } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
 
 /** Returns the page that a payment method opens in a new window. */
-async function opened(page: Page, tap: () => Promise<void>): Promise<Page> {
+async function openPopup(page: Page, tap: () => Promise<void>): Promise<Page> {
   const [window] = await Promise.all([page.waitForEvent('popup'), tap()]);
   return window;
 }
 
-const WAYS: Readonly<Record<string, (page: Page) => Promise<Page>>> = {
+const PAYMENT_METHODS: Readonly<Record<string, (page: Page) => Promise<Page>>> = {
   'Instant plaćanje': async (page) => {
     const form = page.locator('qz-spine-pay form');
     await form.getByLabel('Iznos').fill('100');
     await form.getByRole('checkbox').check();
-    return opened(page, () => form.getByRole('button', { name: 'Plati' }).click());
+    return openPopup(page, () => form.getByRole('button', { name: 'Plati' }).click());
   },
-  'Tizi novčanik': (page) => opened(page, () => page.getByRole('button', { name: 'Plati' }).click()),
-  'T-cash novčanik': (page) => opened(page, () => page.getByRole('link', { name: 'Aktiviraj' }).click()),
+  'Tizi novčanik': (page) => openPopup(page, () => page.getByRole('button', { name: 'Plati' }).click()),
+  'T-cash novčanik': (page) => openPopup(page, () => page.getByRole('link', { name: 'Aktiviraj' }).click()),
   'QR kod': async (page) => {
     const [answer] = await Promise.all([
       page.waitForResponse((response) => response.url().includes('/qrdeposit/generate.json')),
@@ -34,19 +34,19 @@ const WAYS: Readonly<Record<string, (page: Page) => Promise<Page>>> = {
 };
 
 test('credits a payment on a third-party page, and only once', async ({ page, platform }) => {
-  await arriveAs(page, platform, 'ana', '/sr/user-payments');
-  await answerCookies(page);
+  await openPageAs(page, platform, 'ana', '/sr/user-payments');
+  await acceptCookies(page);
   let balance = 12_500;
-  for (const [way, open] of Object.entries(WAYS)) {
+  for (const [method, open] of Object.entries(PAYMENT_METHODS)) {
     // Open the pages from the menu. Starting the client for each of them could exceed the timeout on a busy
     // machine.
-    await page.locator('qz-user-payments-page').getByRole('link', { name: way, exact: true }).click();
+    await page.locator('qz-user-payments-page').getByRole('link', { name: method, exact: true }).click();
     const outside = await open(page);
     const amount = outside.locator('input[name=amount]');
     await outside.getByRole('button', { name: 'Plati' }).waitFor();
     if (await amount.count()) await amount.fill('100');
     await outside.getByRole('button', { name: 'Plati' }).click();
-    await expect.poll(() => balanceOf(platform, 'ana'), { message: way }).toBe((balance += 100));
+    await expect.poll(() => balanceOf(platform, 'ana'), { message: method }).toBe((balance += 100));
     await outside.close();
     await page.getByRole('button', { name: 'Nazad' }).filter({ visible: true }).click();
   }
@@ -57,7 +57,7 @@ test('says that users have reached their own limit, both for terminals and for b
   platform,
 }) => {
   await page.goto('/manifest.webmanifest');
-  const { 'auth-token': token } = await logInUnseen(page, platform, 'ana');
+  const { 'auth-token': token } = await logInWithoutForm(page, platform, 'ana');
   await fetch(`${platform.url}/vudo/profile/changeLimit.json?period=d&type=d&value=1`, {
     headers: { 'x-auth-token': token! },
   });
@@ -76,13 +76,13 @@ test('creates no terminal code for a user who has just logged in in another tab'
   page,
   platform,
 }) => {
-  await arrive(page, platform, '/sr/uplata/qr-uplata');
+  await openLoggedIn(page, platform, '/sr/uplata/qr-uplata');
   const code = page.locator('qz-qr-deposit-payin-page qz-qr-code');
   await expect(code).toBeVisible();
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 3000, times: 1 });
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   const codes: string[] = [];
   page.on('request', (request) => codes.push(...(request.url().match(/qrdeposit.generate/) ?? [])));
@@ -92,8 +92,8 @@ test('creates no terminal code for a user who has just logged in in another tab'
 });
 
 test('starts no payment for a user who has just logged in in another tab', async ({ page, platform }) => {
-  await arrive(page, platform);
-  await openWay(page, 'Instant plaćanje');
+  await openLoggedIn(page, platform);
+  await openPaymentMethod(page, 'Instant plaćanje');
   const form = page.locator('qz-spine-pay form');
   await form.getByLabel('Iznos').fill('100');
   await form.getByRole('checkbox').check();
@@ -101,7 +101,7 @@ test('starts no payment for a user who has just logged in in another tab', async
   await other.goto('/manifest.webmanifest');
   // The page still shows the first user while it loads the data of the new one.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   let isOpened = false;
   page.on('popup', () => (isOpened = true));

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
-import { logInUnseen } from './account.ts';
-import { alertOf } from './bet-slip-road.ts';
-import { arrive, openWay } from './payment-road.ts';
+import { logInWithoutForm } from './account.ts';
+import { alertOf } from './bet-slip-helpers.ts';
+import { openLoggedIn, openPaymentMethod } from './payment-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({
@@ -14,7 +14,7 @@ test.use({
  * Returns a user's money from the platform's records: the balance, and the part of it that is reserved for a
  * withdrawal.
  */
-async function booksOf(platform: TestPlatform, username = 'ana'): Promise<readonly number[]> {
+async function moneyOf(platform: TestPlatform, username = 'ana'): Promise<readonly number[]> {
   const { balance, reserved } = (await platform.steer(`accounts/${username}/money`)) as {
     readonly balance: number;
     readonly reserved: number;
@@ -23,12 +23,12 @@ async function booksOf(platform: TestPlatform, username = 'ana'): Promise<readon
 }
 
 /** Opens a withdrawal method from the menu, as on a phone. */
-async function open(page: Page, platform: TestPlatform, way: string): Promise<void> {
-  await arrive(page, platform);
-  await openWay(page, way, 'Isplata');
+async function open(page: Page, platform: TestPlatform, method: string): Promise<void> {
+  await openLoggedIn(page, platform);
+  await openPaymentMethod(page, method, 'Isplata');
 }
 
-async function ask(page: Page, amount: string): Promise<void> {
+async function requestWithdrawal(page: Page, amount: string): Promise<void> {
   await page.getByLabel('Za isplatu').fill(amount);
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
   // Clicks twice in quick succession, to check that only one request is made.
@@ -51,21 +51,21 @@ test('pays out to a bank account only once, and can be cancelled until the bank 
   // Browsers render a background tab only once per second.
   await page.bringToFront();
 
-  await ask(page, '5.000');
+  await requestWithdrawal(page, '5.000');
   await expect(alertOf(page)).toContainText('Zahtev za isplatu je primljen.');
   await read(page);
   await expect(page.getByText('5.000,00 RSD')).toBeVisible();
-  expect(await booksOf(platform)).toEqual([12_500, 5000]);
+  expect(await moneyOf(platform)).toEqual([12_500, 5000]);
 
   await other.bringToFront();
   await cancelButton(other).click();
   await expect(alertOf(other)).toContainText('Zahtev je povučen.');
   await read(other);
   await expect(sendButton(page)).toBeVisible();
-  expect(await booksOf(platform)).toEqual([12_500, 0]);
+  expect(await moneyOf(platform)).toEqual([12_500, 0]);
 
   await page.bringToFront();
-  await ask(page, '2500');
+  await requestWithdrawal(page, '2500');
   await read(page);
   await platform.steer('withdrawals/ana/take-over');
   await cancelButton(page).click();
@@ -73,7 +73,7 @@ test('pays out to a bank account only once, and can be cancelled until the bank 
   await expect(cancelButton(page)).toHaveCount(0);
   await platform.steer('withdrawals/ana/pay');
   await expect(sendButton(page)).toBeVisible();
-  expect(await booksOf(platform)).toEqual([10_000, 0]);
+  expect(await moneyOf(platform)).toEqual([10_000, 0]);
 });
 
 test('pays out to an account that the user has added, after it is verified', async ({ page, platform }) => {
@@ -95,7 +95,7 @@ test('pays out to an account that the user has added, after it is verified', asy
   await page.goBack();
   // The page that is closing has a field with the same name.
   await page.getByRole('combobox', { name: 'Broj računa' }).selectOption('160-4711-08');
-  await ask(page, '300');
+  await requestWithdrawal(page, '300');
   await expect(page.getByText('300,00 RSD')).toBeVisible();
 });
 
@@ -109,20 +109,20 @@ test('shows the result of a request if its response is lost, and does not send i
   await open(page, platform, 'Isplata na uplatnom mestu');
   await expect(page.locator('qz-shop-map li').getByText('Korvan Zeleni venac')).toBeVisible();
   await platform.steer('faults', { path: '/withdrawalRequest.html', how: 'lose', times: 1 });
-  await ask(page, '400');
+  await requestWithdrawal(page, '400');
   await expect(page.getByText('400,00 RSD')).toBeVisible();
   await expect(page.locator('qz-withdrawal-request')).toContainText('među vašim obaveštenjima');
-  expect(await booksOf(platform)).toEqual([12_500, 400]);
+  expect(await moneyOf(platform)).toEqual([12_500, 400]);
 
   await platform.steer('faults', { path: '/withdrawalCancel.json', how: 'lose', times: 1 });
   await cancelButton(page).click();
   await expect(sendButton(page)).toBeVisible();
   await expect(alertOf(page)).toHaveCount(0);
 
-  await ask(page, '400');
+  await requestWithdrawal(page, '400');
   await read(page);
   await expect(page.locator('qz-withdrawal-request')).toContainText(/Kod: ?\d{6}/);
-  expect(await booksOf(platform)).toEqual([12_500, 400]);
+  expect(await moneyOf(platform)).toEqual([12_500, 400]);
 });
 
 test('pays out at a cash point that has enough money', async ({ page, platform }) => {
@@ -135,11 +135,11 @@ test('pays out at a cash point that has enough money', async ({ page, platform }
   await sendButton(page).click();
   await read(page);
   await expect(page.getByText('Mesto isplate: Depozitron Centar, Makedonija 3, Skopje')).toBeVisible();
-  expect(await booksOf(platform)).toEqual([12_500, 300]);
+  expect(await moneyOf(platform)).toEqual([12_500, 300]);
   await cancelButton(page).click();
   await read(page);
   await expect(sendButton(page)).toBeVisible();
-  expect(await booksOf(platform)).toEqual([12_500, 0]);
+  expect(await moneyOf(platform)).toEqual([12_500, 0]);
 });
 
 test('leads to the identity check if it is required', async ({ page, platform }) => {
@@ -153,13 +153,13 @@ test('leads to the identity check if it is required', async ({ page, platform })
   await pay();
   await expect(alertOf(page)).toContainText('Novac je poslat');
   await read(page);
-  expect(await booksOf(platform)).toEqual([12_200, 0]);
+  expect(await moneyOf(platform)).toEqual([12_200, 0]);
 
   await platform.steer('accounts/ana/status', { documentStatus: 0 });
   await pay();
   await page.getByRole('button', { name: 'Kliknite ovde' }).click();
   await expect(page).toHaveURL('/sr/profil-potvrda-identiteta');
-  expect(await booksOf(platform)).toEqual([12_200, 0]);
+  expect(await moneyOf(platform)).toEqual([12_200, 0]);
 });
 
 test('pays out no money of a user who has just logged in in another tab', async ({ page, platform }) => {
@@ -171,7 +171,7 @@ test('pays out no money of a user who has just logged in in another tab', async 
   // The platform responds so slowly that the client stops waiting for the new user's data. Until then, and even
   // longer, the page shows the first user.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
-  await logInUnseen(other, platform, 'boris');
+  await logInWithoutForm(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('withdrawalRequest')));

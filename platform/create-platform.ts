@@ -16,17 +16,17 @@ import type { EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
 import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
-import { ownPaths } from './editions/own-paths.ts';
+import { platformPaths } from './editions/platform-paths.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
 import { registerGifts } from './gifts/gift-routes.ts';
 import { Gifts } from './gifts/gifts.ts';
 import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { createPlatformServer } from './http/server.ts';
-import { crossSiteGate } from './http/cross-site-gate.ts';
+import { csrfProtection } from './http/csrf-protection.ts';
 import { registerImages } from './images/image-routes.ts';
 import { Captcha } from './outside/captcha.ts';
-import { registerOutside } from './outside/outside-routes.ts';
+import { registerThirdParties } from './outside/outside-routes.ts';
 import { Documents } from './identity/documents.ts';
 import { IdentityChecks } from './identity/identity-checks.ts';
 import { registerIdentity } from './identity/identity-routes.ts';
@@ -46,7 +46,7 @@ import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { BankAccounts } from './payments/bank-accounts/bank-accounts.ts';
 import { registerPayments } from './payments/payment-routes.ts';
-import { depositLimits } from './payments/deposit-limits.ts';
+import { createDepositCheck } from './payments/deposit-limits.ts';
 import { Vouchers } from './payments/vouchers/vouchers.ts';
 import { Withdrawals } from './payments/withdrawals.ts';
 import { PushBroker } from './push/push-broker.ts';
@@ -63,11 +63,11 @@ import { registerTexts } from './texts/text-routes.ts';
 import { CashOuts } from './tickets/cash-outs.ts';
 import type { Platform } from './platform.ts';
 import { PayInDesk } from './tickets/pay-in-desk.ts';
-import { Script } from './tickets/script.ts';
+import { ScenarioQueue } from './tickets/scenario-queue.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
 import { Tickets } from './tickets/tickets.ts';
 import { registerTransactions } from './transactions/transaction-routes.ts';
-import { registerOutsidePages } from './toolbar/outside-pages.ts';
+import { registerExternalPages } from './toolbar/external-pages.ts';
 import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 export interface PlatformOptions {
@@ -104,10 +104,10 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   const platform: Platform = {
     edition,
     switches: new EditionSwitches(edition),
-    vudo: root.below(`/${edition.properties.context}`),
-    rest: root.below(`/${edition.properties.context_vudo2}`),
-    steering: root.below('/steering'),
-    gates: [],
+    vudo: root.withPrefix(`/${edition.properties.context}`),
+    rest: root.withPrefix(`/${edition.properties.context_vudo2}`),
+    steering: root.withPrefix('/steering'),
+    middleware: [],
     upgrades: [],
     accounts,
     sessions,
@@ -121,7 +121,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     vouchers: new Vouchers(
       50 * Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]),
       money,
-      depositLimits({ edition, limits }),
+      createDepositCheck({ edition, limits }),
     ),
     gifts,
     identity: new IdentityChecks(accounts, notifications),
@@ -140,14 +140,14 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     jackpots: new Jackpots({ edition, push, money, notifications, tickets, live }),
     payInDesk: new PayInDesk(tickets),
     cashOuts: new CashOuts(tickets),
-    payInScript: new Script(),
-    cashOutScript: new Script(),
+    payInScript: new ScenarioQueue(),
+    cashOutScript: new ScenarioQueue(),
   };
   const steering = new Steering();
-  platform.gates.push(
-    steering.gate,
-    crossSiteGate,
-    platform.sessions.gate(`/${edition.properties.context}/`),
+  platform.middleware.push(
+    steering.middleware,
+    csrfProtection,
+    platform.sessions.createMiddleware(`/${edition.properties.context}/`),
   );
 
   steering.register(platform);
@@ -170,12 +170,12 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerContests(platform);
   registerImages(platform);
   registerSkins(root, platform);
-  registerOutside(root, platform);
+  registerThirdParties(root, platform);
   registerLobbies(platform);
   registerPlay(root, platform);
   registerPoker(root, platform);
   registerToolbars(platform);
-  registerOutsidePages(root, platform);
+  registerExternalPages(root, platform);
   registerOffer(platform);
   registerStatistics(root, platform);
   registerLiveSteering(platform);
@@ -187,10 +187,10 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
 
   const server = createPlatformServer({
     router: root,
-    gates: platform.gates,
+    middleware: platform.middleware,
     upgrades: platform.upgrades,
     fallback: builtClient(client),
-    ownPaths: ownPaths(edition),
+    platformPaths: platformPaths(edition),
   });
   return { server, platform };
 }

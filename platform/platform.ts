@@ -8,7 +8,7 @@ import type { EditionSwitches } from './editions/edition-switches.ts';
 import type { ServerParameters } from './editions/server-parameters.ts';
 import type { Gifts } from './gifts/gifts.ts';
 import type { Router } from './http/router.ts';
-import type { Gate, Upgrade } from './http/server.ts';
+import type { Middleware, Upgrade } from './http/server.ts';
 import type { Documents } from './identity/documents.ts';
 import type { IdentityChecks } from './identity/identity-checks.ts';
 import type { Mailbox } from './mail/mailbox.ts';
@@ -26,10 +26,10 @@ import type { PushBroker } from './push/push-broker.ts';
 import type { Recoveries } from './registration/recoveries.ts';
 import type { Registrations } from './registration/registrations.ts';
 import type { PublishedResults } from './results/published-results.ts';
-import type { CashOutScene, CashOuts } from './tickets/cash-outs.ts';
+import type { CashOutScenario, CashOuts } from './tickets/cash-outs.ts';
 import type { PayInDesk } from './tickets/pay-in-desk.ts';
-import type { PayInScene } from './tickets/pay-in-scene.ts';
-import type { Script } from './tickets/script.ts';
+import type { PayInScenario } from './tickets/pay-in-scenario.ts';
+import type { ScenarioQueue } from './tickets/scenario-queue.ts';
 import type { Tickets } from './tickets/tickets.ts';
 
 /** Everything that the subjects of the platform share. */
@@ -42,7 +42,7 @@ export interface Platform {
   readonly rest: Router;
   /** Routes for tests. */
   readonly steering: Router;
-  readonly gates: Gate[];
+  readonly middleware: Middleware[];
   readonly upgrades: Upgrade[];
   readonly accounts: Accounts;
   readonly sessions: Sessions;
@@ -72,6 +72,6 @@ export interface Platform {
   readonly payInDesk: PayInDesk;
   readonly cashOuts: CashOuts;
   /** Results that tests have set for the next pay-ins and cash-outs. */
-  readonly payInScript: Script<PayInScene>;
-  readonly cashOutScript: Script<CashOutScene>;
+  readonly payInScript: ScenarioQueue<PayInScenario>;
+  readonly cashOutScript: ScenarioQueue<CashOutScenario>;
 }

@@ -4,7 +4,7 @@ import { brotliCompress } from 'node:zlib';
 import { build } from 'esbuild';
 import { iconFont } from './icons/icon-sheet.ts';
 import { MORE_ICONS } from './icons/icon-table.ts';
-import { must } from './run.ts';
+import { runOrExit } from './run.ts';
 
 /** Environment variables that become constants of the client. */
 const SETTINGS = [
@@ -16,14 +16,14 @@ const SETTINGS = [
   'KIOSK_ORIGIN',
 ];
 
-const given = SETTINGS.filter((name) => process.env[name]);
+const configured = SETTINGS.filter((name) => process.env[name]);
 const constants = { MORE_ICONS: await iconFont(MORE_ICONS) };
-for (const name of given) Object.assign(constants, { [name]: process.env[name] });
+for (const name of configured) Object.assign(constants, { [name]: process.env[name] });
 const defines = Object.entries(constants).flatMap(([name, value]) => [
   '--define',
   `BUILD_${name}=${JSON.stringify(value)}`,
 ]);
-await must('ng', ['build', ...defines, ...process.argv.slice(2)]);
+await runOrExit('ng', ['build', ...defines, ...process.argv.slice(2)]);
 
 const CLIENT = 'dist/client/browser/';
 // The full icon font is only needed in development. A build contains just the icons that are used.
@@ -31,20 +31,20 @@ rmSync(`${CLIENT}materialdesignicons-webfont.woff2`);
 
 // Most functions in this file run at startup. This line makes browsers that support it compile them all at once,
 // while the file is still downloading.
-const program = CLIENT + readdirSync(CLIENT).find((name) => /^main-.*\.js$/.test(name));
-writeFileSync(program, `//# allFunctionsCalledOnLoad\n${readFileSync(program, 'utf8')}`);
-if (existsSync(`${program}.map`)) {
-  const map = readFileSync(`${program}.map`, 'utf8');
-  writeFileSync(`${program}.map`, map.replace('"mappings":"', '$&;'));
+const mainScript = CLIENT + readdirSync(CLIENT).find((name) => /^main-.*\.js$/.test(name));
+writeFileSync(mainScript, `//# allFunctionsCalledOnLoad\n${readFileSync(mainScript, 'utf8')}`);
+if (existsSync(`${mainScript}.map`)) {
+  const map = readFileSync(`${mainScript}.map`, 'utf8');
+  writeFileSync(`${mainScript}.map`, map.replace('"mappings":"', '$&;'));
 }
 
 // This script sends the first requests while the program is still loading. The app and kiosks don't get it: they
 // request another site, and their program is available at once.
-if (!given.length) {
+if (!configured.length) {
   const { outputFiles } = await build({
     stdin: {
       // Throws if the browser blocks storage.
-      contents: `import { askAhead } from './src/app/core/start/first-requests'; try { askAhead(window) } catch {}`,
+      contents: `import { prefetchStartup } from './src/app/core/start/prefetch-startup'; try { prefetchStartup(window) } catch {}`,
       resolveDir: '.',
     },
     bundle: true,
@@ -61,7 +61,7 @@ if (!given.length) {
   );
 }
 // The service worker only keeps files that match the hashes in its list, so write the list last.
-await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
+await runOrExit('ngsw-config', [CLIENT, 'ngsw-config.json']);
 
 // Web servers send these files in place of the originals. Compressing this well takes too long during a request.
 await Promise.all(

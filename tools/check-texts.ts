@@ -23,26 +23,30 @@ const { values } = parseArgs({
 
 if (values.sort) sortLanguageFiles(values.languages);
 const files = readLanguageFiles(values.languages);
-const known = [...new Set(files.flatMap(({ keys }) => keys))];
+const knownKeys = [...new Set(files.flatMap(({ keys }) => keys))];
 const uses = findTextUses(values.project);
-const faults = [...languageFaults(files), ...uses.flatMap(useFaults)];
+const faults = [...languageFaults(files), ...uses.flatMap(checkUse)];
 
 faults.forEach((fault) => console.error(fault));
 console.log(
-  `${uses.length} uses of ${known.length} texts in ${files.length} languages: ${faults.length} faults`,
+  `${uses.length} uses of ${knownKeys.length} texts in ${files.length} languages: ${faults.length} faults`,
 );
-process.exitCode = faults.length || !uses.length || !known.length ? 1 : 0;
+process.exitCode = faults.length || !uses.length || !knownKeys.length ? 1 : 0;
 
-function useFaults(use: TextUse): string[] {
+function checkUse(use: TextUse): string[] {
   const place = `${relative('', use.file)}:${use.line}`;
   const keys = use.keys ?? declaredKeys(use);
   if (!keys)
-    return [`${place}  any text could be the key: give it a type of fixed texts or a comment "texts: …"`];
+    return [
+      `${place}  any text could be the key: give it a union type of string literals, or add a comment "texts: …"`,
+    ];
   return keys.filter((key) => !isKnown(key)).map((key) => `${place}  there is no text "${key}"`);
 }
 
 function isKnown(key: string): boolean {
-  return key.endsWith('*') ? known.some((text) => text.startsWith(key.slice(0, -1))) : known.includes(key);
+  return key.endsWith('*')
+    ? knownKeys.some((text) => text.startsWith(key.slice(0, -1)))
+    : knownKeys.includes(key);
 }
 
 /**

@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import type { EditionCode } from '../platform/editions/edition.ts';
 import { editionByCode } from '../platform/editions/editions.ts';
-import { ownPaths } from '../platform/editions/own-paths.ts';
+import { platformPaths } from '../platform/editions/platform-paths.ts';
 import { freePort, start } from './run.ts';
 
 /**
@@ -15,7 +15,10 @@ const proxy = 'dist/dev-proxy.json';
 mkdirSync('dist', { recursive: true });
 const target = { target: `http://localhost:${platformPort}`, ws: true };
 const edition = editionByCode((process.env['EDITION'] ?? 'korrs') as EditionCode);
-writeFileSync(proxy, JSON.stringify(Object.fromEntries(ownPaths(edition).map((path) => [path, target]))));
+writeFileSync(
+  proxy,
+  JSON.stringify(Object.fromEntries(platformPaths(edition).map((path) => [path, target]))),
+);
 
 const children = [
   start('node', ['--watch-path=platform', 'platform/main.ts', '--port', platformPort]),

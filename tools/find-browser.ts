@@ -17,7 +17,7 @@ const NAMES = [
  * is none, installs Debian's package when run as root, otherwise Playwright's own build.
  */
 export async function findBrowser(): Promise<string> {
-  const found = process.env['CHROMIUM'] ?? onPath();
+  const found = process.env['CHROMIUM'] ?? findOnPath();
   if (found) return found;
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('No browser found: installing Debian’s Chromium');
@@ -25,17 +25,17 @@ export async function findBrowser(): Promise<string> {
     await run('apt-get', ['install', '-yq', 'chromium-headless-shell'], {
       DEBIAN_FRONTEND: 'noninteractive',
     });
-    const installed = onPath();
+    const installed = findOnPath();
     if (installed) return installed;
   }
   await run('playwright', ['install', 'chromium']);
   const script = "import('@playwright/test').then(({ chromium }) => console.log(chromium.executablePath()))";
   const path = execFileSync(process.execPath, ['-e', script], { encoding: 'utf8' }).trim();
-  if (!existsSync(path)) throw new Error('No browser for the tests: name one in the setting CHROMIUM');
+  if (!existsSync(path)) throw new Error('No browser for the tests: set the variable CHROMIUM to its path');
   return path;
 }
 
-function onPath(): string | undefined {
+function findOnPath(): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(delimiter);
   return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) =>
     existsSync(path),

@@ -18,7 +18,7 @@ const check = process.argv.includes('--check');
 for (const [file, sheet] of Object.entries(SHEETS)) {
   if (!check) writeFileSync(file, sheet);
   else if (readFileSync(file, 'utf8') !== sheet) {
-    console.error(`${file} is not what the table of icons says: run "npm run icons"`);
+    console.error(`${file} does not match the icon table: run "npm run icons"`);
     process.exitCode = 1;
   }
 }

@@ -31,7 +31,7 @@ export function run(
 }
 
 /** Runs a command, and exits if it fails. */
-export async function must(
+export async function runOrExit(
   command: string,
   args: readonly string[],
   env: Record<string, string> = {},

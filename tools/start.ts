@@ -1,4 +1,4 @@
-import { must } from './run.ts';
+import { runOrExit } from './run.ts';
 
-await must('node', ['tools/build.ts']);
-await must('node', ['platform/main.ts', ...process.argv.slice(2)]);
+await runOrExit('node', ['tools/build.ts']);
+await runOrExit('node', ['platform/main.ts', ...process.argv.slice(2)]);

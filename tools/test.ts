@@ -32,23 +32,24 @@ if (isBuilt) codes.push(await run('node', ['tools/browser-tests.ts', '--built', 
 const unit = JSON.parse(read(file.unit));
 const node = read(file.node);
 const { stats: browser, suites } = JSON.parse(read(file.browser)) as JSONReport;
-const ofNode = (name: string) => Number(new RegExp(`^# ${name} (\\d+)`, 'm').exec(node)?.[1]);
-const passed = unit.numPassedTests + ofNode('pass') + browser.expected + browser.flaky;
-const failed = unit.numFailedTests + ofNode('fail') + browser.unexpected;
+const nodeCount = (name: string) => Number(new RegExp(`^# ${name} (\\d+)`, 'm').exec(node)?.[1]);
+const passed = unit.numPassedTests + nodeCount('pass') + browser.expected + browser.flaky;
+const failed = unit.numFailedTests + nodeCount('fail') + browser.unexpected;
 
-const repeated = suites.flatMap(neededSecondTry);
-if (repeated.length) console.log(`\nNeeded a second try, which is a fault to mend: ${repeated.join(', ')}`);
+const flakyTests = suites.flatMap(findFlakyTests);
+if (flakyTests.length)
+  console.log(`\nFlaky tests, which passed only on the second try: ${flakyTests.join(', ')}`);
 if (codes.some((code) => code !== 0)) process.exitCode = 1;
 console.log(`\n${passed} passed, ${failed} failed`);
 
-function neededSecondTry({ specs, suites = [] }: JSONReportSuite): string[] {
-  const repeated = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
-  const names = repeated.map(({ file, line, title }) => `e2e/${file}:${line} "${title}"`);
-  return [...names, ...suites.flatMap(neededSecondTry)];
+function findFlakyTests({ specs, suites = [] }: JSONReportSuite): string[] {
+  const flakySpecs = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
+  const names = flakySpecs.map(({ file, line, title }) => `e2e/${file}:${line} "${title}"`);
+  return [...names, ...suites.flatMap(findFlakyTests)];
 }
 
 function read(path: string): string {
   if (existsSync(path)) return readFileSync(path, 'utf8');
-  console.error(`A test runner left no result in ${path}`);
+  console.error(`A test runner wrote no results to ${path}`);
   process.exit(1);
 }

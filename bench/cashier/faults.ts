@@ -1,5 +1,5 @@
 import type { PushBroker } from '../../platform/push/push-broker.ts';
-import { type Fault, LINES } from '../pay-ins/faults.ts';
+import { type Fault, CONNECTION_FAULTS } from '../pay-ins/faults.ts';
 
 /** What can go wrong with a deposit or a withdrawal. */
 export interface CashierFault extends Fault {
@@ -19,7 +19,7 @@ export const FAULTS: readonly CashierFault[] = [
   { taps: 2 },
   { taps: 3 },
   { line: 'late' },
-  ...LINES,
+  ...CONNECTION_FAULTS,
   { taps: 2, card: '0010' },
   { card: '0010', atBank: 'closes' },
   { card: '0010', atBank: 'reloads' },
@@ -34,12 +34,12 @@ export const FAULTS: readonly CashierFault[] = [
 ];
 
 /** From now on, sends every push message to users a second time, after the next message. */
-export function repeatNews(push: PushBroker): void {
-  const toUser = push.toUser.bind(push);
+export function repeatPushMessages(push: PushBroker): void {
+  const toUser = push.sendToUser.bind(push);
   let last: Parameters<typeof toUser> | undefined;
-  push.toUser = (...news) => {
-    toUser(...news);
+  push.sendToUser = (...message) => {
+    toUser(...message);
     if (last) toUser(...last);
-    last = news;
+    last = message;
   };
 }

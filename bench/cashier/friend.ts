@@ -10,13 +10,13 @@ export class Friend {
     this.platform = platform;
   }
 
-  async give(amount: number): Promise<string> {
-    return (await this.ask(`/profile/transfer/${amount}.json`)).vudoResponse.message;
+  async createTransferCode(amount: number): Promise<string> {
+    return (await this.request(`/profile/transfer/${amount}.json`)).vudoResponse.message;
   }
 
-  async take(tan: string): Promise<void> {
+  async redeemTransferCode(tan: string): Promise<void> {
     const captcha = this.platform.captcha.issue('registration');
-    await this.ask('/profile/transfer/confirm.html', new URLSearchParams({ tan, captcha }));
+    await this.request('/profile/transfer/confirm.html', new URLSearchParams({ tan, captcha }));
   }
 
   /** Returns the password that Ana's phone wallet shows. */
@@ -25,7 +25,7 @@ export class Friend {
     return (await answer.json()).password;
   }
 
-  private async ask(path: string, body?: URLSearchParams) {
+  private async request(path: string, body?: URLSearchParams) {
     const { sessions, accounts } = this.platform;
     const { token } = sessions.open(accounts.byUsername('boris')!, false);
     const init = { headers: { 'x-auth-token': token }, ...(body && { method: 'POST', body }) };

@@ -1,7 +1,7 @@
 import type { Browser } from '@playwright/test';
 import type { PlainPage } from '../plain-page.ts';
 
-const WATCHED = 15_000;
+const FRAME_COUNT_TIME = 15_000;
 const MINUTE = 60_000;
 /** Part of the template of a live odd. It identifies the template's function in the built client. */
 const ODD_TEMPLATE = 'odd-change odd-btn live-odd ';
@@ -42,13 +42,13 @@ export const wait = (time: number) => new Promise((resolve) => setTimeout(resolv
  */
 export async function mainThreadShare(page: PlainPage): Promise<number> {
   await page.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const workedFor = async () => {
+  const busyTime = async () => {
     const { metrics } = await page.send<Metrics>('Performance.getMetrics');
     return 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value;
   };
-  const [start, before] = [performance.now(), await workedFor()];
+  const [start, before] = [performance.now(), await busyTime()];
   await wait(MINUTE);
-  return ((await workedFor()) - before) / (performance.now() - start);
+  return ((await busyTime()) - before) / (performance.now() - start);
 }
 
 /**
@@ -62,11 +62,11 @@ export async function watchTasks(
   const devtools = await browser.newBrowserCDPSession();
   const events: TraceEvent[] = [];
   devtools.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
-  const isComplete = new Promise((resolve) => devtools.once('Tracing.tracingComplete', resolve));
+  const tracingComplete = new Promise((resolve) => devtools.once('Tracing.tracingComplete', resolve));
   await devtools.send('Tracing.start', { categories: 'toplevel', transferMode: 'ReportEvents' });
   await meanwhile();
   await devtools.send('Tracing.end');
-  await isComplete;
+  await tracingComplete;
   await devtools.detach();
 
   const pages = events.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
@@ -78,7 +78,7 @@ export async function watchTasks(
 }
 
 /** Returns how many frames per second the page draws. */
-export function countFrames(page: PlainPage, time = WATCHED): Promise<number> {
+export function countFrames(page: PlainPage, time = FRAME_COUNT_TIME): Promise<number> {
   return page.evaluate(async (watched) => {
     const start = performance.now();
     let frames = 0;

@@ -1,10 +1,10 @@
 import type { BrowserContext } from '@playwright/test';
 import type { Platform } from '../../platform/platform.ts';
-import type { PayInScene } from '../../platform/tickets/pay-in-scene.ts';
+import type { PayInScenario } from '../../platform/tickets/pay-in-scenario.ts';
 
 /** Something that goes wrong with one pay-in: on the platform, in the connection or on the phone. */
 export interface Fault {
-  readonly scene?: PayInScene;
+  readonly scene?: PayInScenario;
   /**
    * The request fails before or after the platform has processed it, or the response arrives after the client's
    * timeout. The failure is simulated in the browser, because browsers repeat a request by themselves if the
@@ -14,19 +14,19 @@ export interface Fault {
   /** Text that replaces the platform's response, with status 200, as a faulty proxy would send it. */
   readonly answer?: string;
   /** The client's next requests for the state of the ticket fail, too. */
-  readonly isAloneAfter?: boolean;
+  readonly failsStatusRequests?: boolean;
   readonly taps?: number;
   /** The client restarts this many milliseconds after the tap. */
   readonly restart?: number;
 }
 
-const STRANGE_ANSWERS = ['', 'null', '{}', '{"error":"Bad gateway"}', '<html>'];
+const INVALID_RESPONSES = ['', 'null', '{}', '{"error":"Bad gateway"}', '<html>'];
 
 /** What can happen to a request or its response between the client and the platform. */
-export const LINES: readonly Fault[] = [
+export const CONNECTION_FAULTS: readonly Fault[] = [
   { line: 'before' },
   { line: 'after' },
-  ...STRANGE_ANSWERS.map((answer) => ({ line: 'after', answer }) as const),
+  ...INVALID_RESPONSES.map((answer) => ({ line: 'after', answer }) as const),
   { line: 'before', answer: '{}' },
 ];
 
@@ -43,51 +43,55 @@ export const FAULTS: readonly Fault[] = [
   { scene: { refusal: { messageCode: 1003, isOnMatch: true } } },
   { scene: { operator: { verdict: 'accept' } } },
   { scene: { operator: { verdict: 'deny' } } },
-  ...LINES,
-  ...LINES.map((fault) => ({ ...fault, isAloneAfter: true })),
+  ...CONNECTION_FAULTS,
+  ...CONNECTION_FAULTS.map((fault) => ({ ...fault, failsStatusRequests: true })),
   { restart: 0 },
   { restart: 20, scene: { delay: 200 } },
   { restart: 60, scene: { drop: 'after' } },
 ];
 
 /** Delay of a late response in ms. Meanwhile, the page's clock is moved past the client's timeout. */
-const LATE = 3000;
+const LATE_RESPONSE_DELAY = 3000;
 
 const PAY_IN = '**/saveTicketForUser.json*';
-const QUESTION = '**/profile/getTicket*/**';
+const TICKET_STATUS = '**/profile/getTicket*/**';
 
-export async function prepare(fault: Fault, context: BrowserContext, platform: Platform): Promise<void> {
+export async function applyFault(fault: Fault, context: BrowserContext, platform: Platform): Promise<void> {
   if (fault.scene) platform.payInScript.add(fault.scene);
-  await breakLine(fault, PAY_IN, context);
-  if (fault.isAloneAfter)
-    await context.route(QUESTION, (route) => route.abort('internetdisconnected').catch(() => undefined), {
-      times: 2,
-    });
+  await breakNextRequest(fault, PAY_IN, context);
+  if (fault.failsStatusRequests)
+    await context.route(
+      TICKET_STATUS,
+      (route) => route.abort('internetdisconnected').catch(() => undefined),
+      {
+        times: 2,
+      },
+    );
 }
 
 /** Applies the fault to the next request that matches this address. */
-export async function breakLine({ line, answer }: Fault, address: string, context: BrowserContext) {
+export async function breakNextRequest({ line, answer }: Fault, address: string, context: BrowserContext) {
   if (!line) return;
   await context.route(
     address,
     async (route) => {
       if (line === 'late') {
         const response = await route.fetch().catch(() => undefined);
-        await new Promise((resolve) => setTimeout(resolve, LATE));
+        await new Promise((resolve) => setTimeout(resolve, LATE_RESPONSE_DELAY));
         return route.fulfill({ response }).catch(() => undefined);
       }
       if (line === 'after') await route.fetch().catch(() => undefined);
-      const isOver =
+      const reply =
         answer === undefined
           ? route.abort('connectionreset')
           : route.fulfill({ status: 200, contentType: 'application/json', body: answer });
-      await isOver.catch(() => undefined);
+      await reply.catch(() => undefined);
     },
     { times: 1 },
   );
 }
 
-export async function forget(context: BrowserContext, platform: Platform): Promise<void> {
+export async function clearFaults(context: BrowserContext, platform: Platform): Promise<void> {
   platform.payInScript.reset();
   await context.unrouteAll({ behavior: 'ignoreErrors' });
 }

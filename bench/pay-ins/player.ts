@@ -1,23 +1,23 @@
 import type { Browser, BrowserContext, ElementHandle, Locator, Page } from '@playwright/test';
-import { pick } from '../../platform/offer/dice.ts';
+import { pick } from '../../platform/offer/seeded-random.ts';
 import type { Platform } from '../../platform/platform.ts';
-import { type Fault, breakLine, forget, prepare } from './faults.ts';
+import { type Fault, breakNextRequest, clearFaults, applyFault } from './faults.ts';
 import { type Place, builderOn, slipOn, tap } from './places.ts';
 
-export type Way = 'slip' | 'free bet' | 'gift' | 'bet builder';
+export type BetKind = 'slip' | 'free bet' | 'gift' | 'bet builder';
 
-const PATIENCE = 800;
+const ALERT_TIMEOUT = 800;
 /** Slightly longer than the client's request timeout, in ms. */
-const NO_ANSWER = 31_000;
-const MOST_TRIES = 20;
-const PLAY = '.ticket-payin-btn';
-const PAYING = 'qz-bet-slip .pay ion-spinner, qz-betbuilder-with-ticket ion-spinner';
-const FREE_BET = '.free-bet';
+const PAST_REQUEST_TIMEOUT = 31_000;
+const MAX_TRIES = 20;
+const PAY_IN_BUTTON = '.ticket-payin-btn';
+const PAYING_INDICATOR = 'qz-bet-slip .pay ion-spinner, qz-betbuilder-with-ticket ion-spinner';
+const FREE_BET_BUTTON = '.free-bet';
 
 /** A user who tries to place a bet until the ticket is paid. They may have two tabs open. */
 export class Player {
   /** What the screens have said since the last bet was started. */
-  readonly story: string[] = [];
+  readonly log: string[] = [];
 
   private readonly context: BrowserContext;
   private readonly address: string;
@@ -33,7 +33,7 @@ export class Player {
     this.dice = dice;
   }
 
-  static async enter(
+  static async logIn(
     browser: Browser,
     address: string,
     platform: Platform,
@@ -47,7 +47,7 @@ export class Player {
     context.setDefaultTimeout(90_000);
     await context.clock.install();
     const player = new Player(context, address, platform, dice);
-    const query = `?extkn=${platform.sessions.handOver('ana')}`;
+    const query = `?extkn=${platform.sessions.createOneTimeToken('ana')}`;
     while (player.tabs.length < tabs) {
       const page = await context.newPage();
       await page.goto(`${address}/en/sport-betting/top-matches${player.tabs.length ? '' : query}`);
@@ -56,9 +56,9 @@ export class Player {
       player.tabs.push(page);
     }
     // Gifts only appear after the page has subscribed to the user's push messages. Wait for this in every tab.
-    const hearing = () =>
+    const subscribers = () =>
       platform.push.all().filter((one) => /VUDO_LIVE_USER/.test(JSON.stringify(one.describe())));
-    while (hearing().length < tabs) await player.tabs[0]!.waitForTimeout(100);
+    while (subscribers().length < tabs) await player.tabs[0]!.waitForTimeout(100);
     return player;
   }
 
@@ -66,34 +66,34 @@ export class Player {
    * Composes a bet and pays it in until the platform has the ticket and nothing is left to pay in. Returns false
    * if something is left in the end.
    */
-  async bet(way: Way, stake: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
+  async bet(kind: BetKind, stake: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
     const { context, platform, dice } = this;
-    this.story.length = 0;
-    const places = await this.placesFor(way);
+    this.log.length = 0;
+    const places = await this.placesFor(kind);
     const first = pick(places, dice);
     await first.fill(stake, 4 + Math.floor(8 * dice()));
-    await prepare(fault, context, platform);
+    await applyFault(fault, context, platform);
     await first.play(fault.taps ?? 1);
-    if (fault.restart !== undefined && way !== 'bet builder') {
+    if (fault.restart !== undefined && kind !== 'bet builder') {
       await first.page.waitForTimeout(fault.restart);
       await first.page.reload();
       await isReady(first.page);
     }
-    for (let tries = 0, wasQuiet = false; tries < MOST_TRIES; tries++) {
-      const said = await this.hearAll(places);
-      const isQuiet = said.every((text) => text === 'nothing');
+    for (let tries = 0, wasQuiet = false; tries < MAX_TRIES; tries++) {
+      const messages = await this.handlePages(places);
+      const isQuiet = messages.every((text) => text === 'nothing');
       const left: Place[] = [];
       for (const place of places) if (!(await place.isEmpty())) left.push(place);
-      const isPaid = said.some((text) => text.startsWith('paid'));
-      const isRefused = said.some((text) => text.startsWith('refused'));
+      const isPaid = messages.some((text) => text.startsWith('paid'));
+      const isRefused = messages.some((text) => text.startsWith('refused'));
       // After the operator's refusal, the bet is put back only on a slip. A bet builder has to be filled in
       // again.
-      if (way === 'bet builder' && isRefused && !left.length) await first.fill(stake, 0);
+      if (kind === 'bet builder' && isRefused && !left.length) await first.fill(stake, 0);
       if (((isQuiet && wasQuiet) || isPaid) && !left.length && isTaken()) break;
       wasQuiet = isQuiet;
-      if (!said.includes('waits') && left.length) await pick(left, dice).play(1);
+      if (!messages.includes('waits') && left.length) await pick(left, dice).play(1);
     }
-    await forget(context, platform);
+    await clearFaults(context, platform);
     for (const place of places) if (!(await place.isEmpty())) return false;
     return true;
   }
@@ -103,49 +103,49 @@ export class Player {
    * the end, or null if the ticket can't be cashed out now.
    */
   async cashOut(fault: Fault, isPaidOut: () => boolean): Promise<boolean | null> {
-    this.story.length = 0;
+    this.log.length = 0;
     const page = await this.context.newPage();
     try {
       await page.goto(`${this.address}/en/profile-played-tickets`);
       await page.locator('qz-played-tickets-accordion-list article button').first().dispatchEvent('click');
       const offer = page.locator('.played-ticket--cashout-proposed-wrapper button');
-      if (!(await isThere(offer))) return null;
-      await breakLine(fault, '**/submitPrePayoutRequest.json*', this.context);
+      if (!(await appears(offer))) return null;
+      await breakNextRequest(fault, '**/submitPrePayoutRequest.json*', this.context);
       await offer.dispatchEvent('click');
       const question = page.locator('ion-alert .alert-button').first();
-      const isAsked = await isThere(question);
-      this.story.push(isAsked ? 'a question' : 'no question');
+      const isAsked = await appears(question);
+      this.log.push(isAsked ? 'a question' : 'no question');
       if (!isAsked) return false;
-      const asked = await question.elementHandle();
+      const questionElement = await question.elementHandle();
       await question.dispatchEvent('click');
-      await asked!.waitForElementState('hidden');
-      let said = '';
-      for (let tries = 0; tries < MOST_TRIES && !/^(paid|told|refused)/.test(said); tries++) {
-        said = await hear(page);
-        this.story.push(said);
-        if (said === 'waits' && tries > 5) await page.clock.fastForward(NO_ANSWER);
+      await questionElement!.waitForElementState('hidden');
+      let message = '';
+      for (let tries = 0; tries < MAX_TRIES && !/^(paid|info|refused)/.test(message); tries++) {
+        message = await handlePage(page);
+        this.log.push(message);
+        if (message === 'waits' && tries > 5) await page.clock.fastForward(PAST_REQUEST_TIMEOUT);
       }
       const isFree = (await page.locator('ion-loading').count()) === 0;
-      return isFree && said.startsWith('paid') === isPaidOut();
+      return isFree && message.startsWith('paid') === isPaidOut();
     } finally {
-      await forget(this.context, this.platform);
+      await clearFaults(this.context, this.platform);
       await page.close();
     }
   }
 
   /** Returns whether the page's header shows this balance, or does so within a few seconds. */
-  sees(balance: string): Promise<boolean> {
-    return isThere(this.tabs[0]!.locator('qz-nav-top').last().getByText(balance));
+  showsBalance(balance: string): Promise<boolean> {
+    return appears(this.tabs[0]!.locator('qz-nav-top').last().getByText(balance));
   }
 
   close(): Promise<void> {
     return this.context.close();
   }
 
-  private async placesFor(way: Way): Promise<readonly Place[]> {
-    if (way === 'bet builder') return [builderOn((this.match ??= await this.openMatch()))];
-    const button = way === 'free bet' ? FREE_BET : PLAY;
-    return this.tabs.map((page) => slipOn(page, button, way !== 'gift'));
+  private async placesFor(kind: BetKind): Promise<readonly Place[]> {
+    if (kind === 'bet builder') return [builderOn((this.match ??= await this.openMatch()))];
+    const button = kind === 'free bet' ? FREE_BET_BUTTON : PAY_IN_BUTTON;
+    return this.tabs.map((page) => slipOn(page, button, kind !== 'gift'));
   }
 
   /** Opens a live match that does not end, and whose odds feed has a bet builder. */
@@ -165,10 +165,10 @@ export class Player {
     return page;
   }
 
-  private async hearAll(places: readonly Place[]): Promise<readonly string[]> {
-    const said = await Promise.all(places.map(({ page }) => hear(page)));
-    this.story.push(said.join(' | '));
-    return said;
+  private async handlePages(places: readonly Place[]): Promise<readonly string[]> {
+    const messages = await Promise.all(places.map(({ page }) => handlePage(page)));
+    this.log.push(messages.join(' | '));
+    return messages;
   }
 }
 
@@ -187,38 +187,38 @@ async function isReady(page: Page): Promise<void> {
   await page.locator('qz-es-match-top').nth(12).waitFor({ state: 'attached' });
 }
 
-const isThere = (element: Locator): Promise<boolean> =>
+const appears = (element: Locator): Promise<boolean> =>
   element.waitFor({ timeout: 5000 }).then(
     () => true,
     () => false,
   );
 
 /** Waits for the screen to say something, does what it asks for, and returns what it said. */
-async function hear(page: Page): Promise<string> {
-  const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
+async function handlePage(page: Page): Promise<string> {
+  const alert = await page.waitForSelector('ion-alert', { timeout: ALERT_TIMEOUT }).catch(() => null);
   // An alert that is closing has already been answered.
-  if (alert) return answer(alert).catch(() => 'an alert that went');
+  if (alert) return answer(alert).catch(() => 'an alert that has closed');
   if (await page.locator('.ticket-messages button').count()) {
     await tap(page, '.ticket-messages button');
     return 'a changed odd';
   }
   // The loading indicator is shown while the operator reviews the ticket, which may take some time.
   const isLoading = (await page.locator('ion-loading').count()) > 0;
-  const isPaying = (await page.locator(PAYING).count()) > 0;
+  const isPaying = (await page.locator(PAYING_INDICATOR).count()) > 0;
   if (!isLoading && !isPaying) return 'nothing';
-  if (isPaying) await page.clock.fastForward(NO_ANSWER);
+  if (isPaying) await page.clock.fastForward(PAST_REQUEST_TIMEOUT);
   return 'waits';
 }
 
 /** Presses the button of an alert that continues the payment. Returns the alert's kind and text. */
 export async function answer(alert: ElementHandle<Element>): Promise<string> {
-  await alert.waitForSelector('.alert-button', { timeout: PATIENCE });
+  await alert.waitForSelector('.alert-button', { timeout: ALERT_TIMEOUT });
   const isRefused = (await alert.$('.alert-error')) !== null;
-  const mark = (await alert.$('.alert-success')) ? 'paid' : isRefused ? 'refused' : 'told';
+  const kind = (await alert.$('.alert-success')) ? 'paid' : isRefused ? 'refused' : 'info';
   const text = await alert.innerText();
   const buttons = await alert.$$('.alert-button');
   // The first button puts a refused ticket back on the slip.
   await buttons.at(isRefused ? 0 : -1)!.dispatchEvent('click');
   await alert.waitForElementState('hidden');
-  return `${mark}: ${text.replace(/\s+/g, ' ')}`;
+  return `${kind}: ${text.replace(/\s+/g, ' ')}`;
 }

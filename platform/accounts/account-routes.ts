@@ -49,8 +49,8 @@ function registerLogin({ vudo, steering, edition, accounts, sessions }: Platform
   });
 
   steering.post('/sessions/length', ({ json }) => {
-    sessions.length = json<number>();
-    return { length: sessions.length };
+    sessions.lifetime = json<number>();
+    return { length: sessions.lifetime };
   });
   steering.post('/sessions/:username/expire', ({ params }) => ({
     ended: sessions.expire(params['username']!),
@@ -60,6 +60,6 @@ function registerLogin({ vudo, steering, edition, accounts, sessions }: Platform
     return {};
   });
   steering.post('/sessions/:username/hand-over', ({ params }) => ({
-    token: sessions.handOver(params['username']!),
+    token: sessions.createOneTimeToken(params['username']!),
   }));
 }

@@ -2,13 +2,13 @@ import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { PROMO_CODE } from '../gifts/first-gifts.ts';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 import { FIRST_ACCOUNTS } from './first-accounts.ts';
 
-const { platform, ask } = askingUsers();
+const { platform, ask } = startTestPlatform();
 const { accounts, notifications, money } = platform;
 
-const told = (username: string) =>
+const notificationTypes = (username: string) =>
   notifications.of(accounts.byUsername(username)!.info.uuid).map(({ notificationType }) => notificationType);
 
 test('the README describes every account', () => {
@@ -27,7 +27,7 @@ test('every change of money increases its number, and the first deposit sets its
   money.change(newcomer, { balance: 0.2 });
   assert.deepEqual([newcomer.balance, newcomer.lscn], [0.3, lscn + 2]);
   assert.ok(newcomer.info['firstDepositDate']);
-  assert.deepEqual(told('newcomer'), ['DEPOSIT']);
+  assert.deepEqual(notificationTypes('newcomer'), ['DEPOSIT']);
 });
 
 test('a gift can be activated once, with a bonus for which the last deposit is large enough', async () => {
@@ -39,7 +39,7 @@ test('a gift can be activated once, with a bonus for which the last deposit is l
   for (const bonus of [3, 9, 2, 2]) answers.push((await activate(onDeposit.uuid, bonus)).vudoResponseStatus);
   assert.deepEqual(answers, ['ERROR', 'ERROR', 'OK', 'ERROR']);
   assert.equal((await ask('ana', '/profile/iUserFreeBetAccount.json')).balance, 1500);
-  assert.deepEqual(told('ana'), ['BONUS']);
+  assert.deepEqual(notificationTypes('ana'), ['BONUS']);
 });
 
 test('a promo code can be used once', async () => {

@@ -8,7 +8,7 @@ import {
   PASSWORD,
   type Proof,
 } from './first-accounts.ts';
-import { papersOf } from './papers.ts';
+import { idCardData } from './id-card-data.ts';
 
 /** A user's bank account, and the state of its verification. */
 export interface BankAccount {
@@ -92,7 +92,7 @@ export class Accounts {
     const opening = (accountType: Transaction['accountType'], amount: number) =>
       amount ? [transactionOf(0, accountType, amount, { transactionType: 'DEPOSIT' }, yesterday)] : [];
     /** Users who haven't finished their registration have only given their name. */
-    const isKnown = !info?.['registrationStatus'];
+    const isFullyRegistered = !info?.['registrationStatus'];
     const added: Account = {
       ...account,
       password,
@@ -125,9 +125,9 @@ export class Accounts {
             },
           ]
         : [],
-      details: isKnown
+      details: isFullyRegistered
         ? {
-            ...papersOf(i),
+            ...idCardData(i),
             street: 'Cvetna',
             streetNumber: String(i + 3),
             zip: '11000',
@@ -145,7 +145,7 @@ export class Accounts {
         firstname,
         lastname,
         email,
-        country: isKnown ? this.edition.instanceParameters['country'] : null,
+        country: isFullyRegistered ? this.edition.instanceParameters['country'] : null,
         code: `1${String(i + 1).padStart(2, '0')}44`,
         group: 'ONLINE',
         location: 'WEB',
@@ -172,8 +172,8 @@ export class Accounts {
    * Copies the data of the user's identity card into the account after a check, so that they don't have to enter
    * it.
    */
-  readPapers(account: Account, country: string | undefined): void {
-    account.details = { ...papersOf(this.accounts.indexOf(account)), ...account.details };
+  copyIdCardData(account: Account, country: string | undefined): void {
+    account.details = { ...idCardData(this.accounts.indexOf(account)), ...account.details };
     account.info['country'] ??= country;
   }
 

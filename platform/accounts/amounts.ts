@@ -17,6 +17,6 @@ export const moneyText = (amount: number, edition: Edition) =>
   `${amountText(amount)} ${currencyText(edition)}`;
 
 /** Rounds to whole cents. Half a cent is rounded up, even if its binary value is slightly smaller. */
-export function cents(amount: number): number {
+export function roundToCents(amount: number): number {
   return Math.round(amount * 100 + 1e-6) / 100;
 }

@@ -1,6 +1,6 @@
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 import { currencyOf } from './amounts.ts';
 import { forUsers } from './for-users.ts';
 
@@ -8,23 +8,27 @@ const GROUPS = { d: 'deposite', b: 'betting', l: 'losses' } as const;
 const PERIODS = { d: 'DAY', w: 'WEEK', m: 'MONTH' } as const;
 
 const TEXTS = {
-  changed: namesOf(
+  changed: localizedText(
     'Ograničenje je promenjeno.',
     'Your limit has been changed.',
     'Ограничувањето е променето.',
     'Ograničenje je promijenjeno.',
   ),
-  later: namesOf(
+  later: localizedText(
     'Više ograničenje važi za dva dana.',
     'A higher limit holds in two days.',
     'Повисокото ограничување важи за два дена.',
   ),
-  wrong: namesOf(
+  wrong: localizedText(
     'Ovo ograničenje nije moguće.',
     'This limit is not possible.',
     'Ова ограничување не е можно.',
   ),
-  excluded: namesOf('Isključeni ste iz igre.', 'You are excluded from play.', 'Исклучени сте од играта.'),
+  excluded: localizedText(
+    'Isključeni ste iz igre.',
+    'You are excluded from play.',
+    'Исклучени сте од играта.',
+  ),
 };
 
 /** Responsible gaming: limits that players set for themselves, and self-exclusion. */
@@ -46,25 +50,25 @@ export function registerLimits({ vudo, sessions, edition, limits }: Platform): v
         : limits.change(account, group, time, Number(value)).startingFrom
           ? TEXTS.later
           : TEXTS.changed;
-      return { ccy, limits: limits.of(account), message: told(exchange, text) };
+      return { ccy, limits: limits.of(account), message: translateFor(exchange, text) };
     }),
   );
   vudo.post(
     '/setSelfExcluded.html',
     forUsers(sessions, (account, exchange) => {
       const { period, type } = Object.fromEntries(exchange.form());
-      const until = endOf(type, Number(period));
-      if (until === undefined) return refused(told(exchange, TEXTS.wrong));
+      const until = exclusionEnd(type, Number(period));
+      if (until === undefined) return refused(translateFor(exchange, TEXTS.wrong));
       account.info = { ...account.info, selfExcluded: true, selfExcludedUntil: until };
       account.refusal = { status: '5', message: until === null ? '' : String(until) };
       sessions.closeAll(account);
-      return accepted(null, told(exchange, TEXTS.excluded));
+      return accepted(null, translateFor(exchange, TEXTS.excluded));
     }),
   );
 }
 
 /** Returns the end of an exclusion: `null` if it has no end, `undefined` if the period is invalid. */
-function endOf(type: string | undefined, period: number): number | null | undefined {
+function exclusionEnd(type: string | undefined, period: number): number | null | undefined {
   if (type === 'n') return null;
   if (!Number.isInteger(period) || period < 1) return undefined;
   const end = new Date();

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 
-const { ask, platform, addressOf } = askingUsers();
+const { ask, platform, addressOf } = startTestPlatform();
 
 test('a lower limit applies at once and a higher one later, and every stake reduces what is left', async () => {
   const change = async (value: string, type = 'b') =>
@@ -16,7 +16,7 @@ test('a lower limit applies at once and a higher one later, and every stake redu
 
   platform.money.change(ana, { balance: -400 }, { transactionType: 'BET' });
   const allowed = (...stakes: readonly number[]) =>
-    stakes.map((stake) => platform.limits.allowStake(ana, stake));
+    stakes.map((stake) => platform.limits.isStakeAllowed(ana, stake));
   assert.deepEqual(allowed(100, 100.01), [true, false]);
   platform.money.change(ana, { balance: 400 }, { transactionType: 'BET' });
   assert.deepEqual(allowed(500, 500.01), [true, false]);
@@ -33,7 +33,7 @@ test('a self-exclusion ends all sessions and blocks new ones until it is over', 
   assert.ok(Number(boris.refusal?.message) > Date.now() + 80 * 86_400_000);
   const userOf = async (headers: Record<string, string>) =>
     (await fetch(addressOf('/vudo/profile/iUserInfo.json'), { headers })).json();
-  const byPartner = () => userOf({ extkn: platform.sessions.handOver('boris') });
+  const byPartner = () => userOf({ extkn: platform.sessions.createOneTimeToken('boris') });
   assert.deepEqual([await userOf({ rtkn }), await byPartner()], [null, null]);
 
   boris.refusal = { status: '5', message: String(Date.now() - 1) };

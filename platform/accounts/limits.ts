@@ -1,5 +1,5 @@
 import type { Account } from './accounts.ts';
-import { cents } from './amounts.ts';
+import { roundToCents } from './amounts.ts';
 
 const GROUPS = ['deposite', 'betting', 'losses'] as const;
 const PERIODS = ['DAY', 'WEEK', 'MONTH'] as const;
@@ -42,10 +42,10 @@ export class Limits {
   }
 
   /** Returns whether a further `amount` is within all limits of this group. */
-  allow(account: Account, group: LimitGroup, amount: number): boolean {
+  isWithinLimits(account: Account, group: LimitGroup, amount: number): boolean {
     return PERIODS.every((period) => {
       const { value } = this.limit(account, group, period);
-      return value === null || cents(usedSince(account, group, startOf(period)) + amount) <= value;
+      return value === null || roundToCents(usedSince(account, group, startOf(period)) + amount) <= value;
     });
   }
 
@@ -53,9 +53,9 @@ export class Limits {
    * Checks the stakes of tickets and games. Self-excluded players can't stake anything, even in a game that is
    * already open.
    */
-  allowStake(account: Account, stake: number): boolean {
+  isStakeAllowed(account: Account, stake: number): boolean {
     if (account.info['selfExcluded']) return false;
-    return this.allow(account, 'betting', stake) && this.allow(account, 'losses', stake);
+    return this.isWithinLimits(account, 'betting', stake) && this.isWithinLimits(account, 'losses', stake);
   }
 
   private limit(account: Account, group: LimitGroup, period: LimitPeriod): Limit {

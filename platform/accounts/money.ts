@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { NotificationDetails, Notifications } from '../notifications/notifications.ts';
 import type { Account } from './accounts.ts';
-import { cents } from './amounts.ts';
+import { roundToCents } from './amounts.ts';
 import { type MoneyReason, type Transaction, transactionOf } from './transaction.ts';
 
 /** Amounts to add. Negative amounts are subtracted. */
@@ -24,9 +24,9 @@ export class Money {
     { balance = 0, reserved = 0, freebet = 0 }: MoneyChange,
     reason: MoneyReason = { transactionType: 'CORRECTION' },
   ): void {
-    account.balance = cents(account.balance + balance);
-    account.reserved = cents(account.reserved + reserved);
-    account.freebet = cents(account.freebet + freebet);
+    account.balance = roundToCents(account.balance + balance);
+    account.reserved = roundToCents(account.reserved + reserved);
+    account.freebet = roundToCents(account.freebet + freebet);
     account.lscn++;
     const { lscn } = account;
     const write = (accountType: Transaction['accountType'], amount: number) => {
@@ -43,7 +43,7 @@ export class Money {
 
   /** Returns the money that the user can spend. The rest is reserved for withdrawals. */
   available({ balance, reserved }: Account): number {
-    return cents(balance - reserved);
+    return roundToCents(balance - reserved);
   }
 
   deposit(

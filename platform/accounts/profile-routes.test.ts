@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 
-const { ask } = askingUsers();
+const { ask } = startTestPlatform();
 
 test('accepts documents up to the size limit of their type', async () => {
   for (const [documentType, bytes, answer] of [

@@ -1,7 +1,7 @@
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 import type { Account } from './accounts.ts';
 import { currencyOf } from './amounts.ts';
 import { forUsers } from './for-users.ts';
@@ -12,20 +12,24 @@ const RECORD_FIELDS = ['firstname', 'lastname', 'email', 'nickname', 'country', 
 const IDENTITY_DOCUMENTS = ['ID', 'P', 'SF'];
 const DOCUMENT_TYPES = [...IDENTITY_DOCUMENTS, 'CC'];
 /** First characters of a base64-encoded document, by file type. */
-const HEADS: Readonly<Record<string, string>> = { jpeg: '/9j/', png: 'iVBO', pdf: 'JVBE' };
+const FILE_SIGNATURES: Readonly<Record<string, string>> = { jpeg: '/9j/', png: 'iVBO', pdf: 'JVBE' };
 /** Documents must be smaller than this, in bytes. */
-const LARGEST_DOCUMENT = 1_048_576;
+const MAX_DOCUMENT_SIZE = 1_048_576;
 /** Limit for the documents of a bank account. It is higher, because their small print has to be legible. */
-const LARGEST_PRINT = 2_000_000;
+const MAX_BANK_DOCUMENT_SIZE = 2_000_000;
 
-const SAVED = namesOf('Podaci su sačuvani.', 'Your details have been saved.', 'Податоците се зачувани.');
-const SENT = namesOf(
+const SAVED = localizedText(
+  'Podaci su sačuvani.',
+  'Your details have been saved.',
+  'Податоците се зачувани.',
+);
+const SENT = localizedText(
   'Dokument je poslat na proveru.',
   'Your document has been sent for checking.',
   'Документот е испратен на проверка.',
   'Dokument je poslat na provjeru.',
 );
-const WRONG_DOCUMENT = namesOf(
+const WRONG_DOCUMENT = localizedText(
   'Dokument nije moguće pročitati.',
   'The document cannot be read.',
   'Документот не може да се прочита.',
@@ -71,21 +75,21 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
       const fields = Object.entries(form);
       account.info = { ...account.info, ...Object.fromEntries(fields.filter(isRecordField)) };
       account.details = Object.fromEntries(fields.filter((field) => !isRecordField(field)));
-      return accepted(null, told(exchange, SAVED));
+      return accepted(null, translateFor(exchange, SAVED));
     }),
   );
 
-  const keep = (account: Account, values: object) => {
+  const saveDetails = (account: Account, values: object) => {
     account.details = { ...account.details, ...values };
   };
   change('/updateUserAddress.html', (account, exchange) => {
     const { city, street, streetNum } = Object.fromEntries(exchange.form());
-    keep(account, { city, street, streetNumber: streetNum });
-    return accepted(null, told(exchange, SAVED));
+    saveDetails(account, { city, street, streetNumber: streetNum });
+    return accepted(null, translateFor(exchange, SAVED));
   });
   change('/updatePolitician.html', (account, exchange) => {
-    keep(account, { politician: exchange.form().get('politician') === 'true' });
-    return accepted(null, told(exchange, SAVED));
+    saveDetails(account, { politician: exchange.form().get('politician') === 'true' });
+    return accepted(null, translateFor(exchange, SAVED));
   });
   change('/upsertUserAttribute.html', (account, { form }) => {
     const { attribute, value } = Object.fromEntries(form());
@@ -99,23 +103,23 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
   change('/updateInactiveUserSession.json', () => accepted());
   change('/profile/uploadVerificationDocument.html', (account, exchange) => {
     const { query, body } = exchange;
-    const [type, head] = [query.get('documentType') ?? '', HEADS[query.get('mimeType') ?? '']];
+    const [type, signature] = [query.get('documentType') ?? '', FILE_SIGNATURES[query.get('mimeType') ?? '']];
     const size = Buffer.byteLength(body, 'base64');
     const isDocument =
-      !!head &&
-      body.startsWith(head) &&
+      !!signature &&
+      body.startsWith(signature) &&
       /^[\w+/]+=*$/.test(body) &&
-      size < (type === 'CC' ? LARGEST_PRINT : LARGEST_DOCUMENT);
+      size < (type === 'CC' ? MAX_BANK_DOCUMENT_SIZE : MAX_DOCUMENT_SIZE);
     if (!DOCUMENT_TYPES.includes(type) || (body !== 'null' && !isDocument)) {
-      return refused(told(exchange, WRONG_DOCUMENT));
+      return refused(translateFor(exchange, WRONG_DOCUMENT));
     }
     const bankAccount = type === 'CC' && query.get('bankAccount');
     if (bankAccount) {
       const refusal = bankAccounts.enter(account, bankAccount, body !== 'null');
-      if (refusal) return refused(told(exchange, refusal));
+      if (refusal) return refused(translateFor(exchange, refusal));
     }
     if (IDENTITY_DOCUMENTS.includes(type)) documents.receive(account, body);
-    if (query.has('politician')) keep(account, { politician: query.get('politician') === 'true' });
-    return accepted(null, told(exchange, SENT));
+    if (query.has('politician')) saveDetails(account, { politician: query.get('politician') === 'true' });
+    return accepted(null, translateFor(exchange, SENT));
   });
 }

@@ -62,9 +62,9 @@ test('a session expires if it is not used, and checking for expiry does not exte
   mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const { token } = sessions.open(ana, false);
   const isExpired = async () => (await ask(`/checkIfSessionExpired.json?session=${token}`)).body.data;
-  mock.timers.tick(sessions.length - 1);
+  mock.timers.tick(sessions.lifetime - 1);
   assert.equal((await ask(USER, { 'x-auth-token': token })).auth, 'true');
-  mock.timers.tick(sessions.length);
+  mock.timers.tick(sessions.lifetime);
   assert.equal(await isExpired(), false);
   mock.timers.tick(1);
   assert.equal(await isExpired(), true);
@@ -72,14 +72,14 @@ test('a session expires if it is not used, and checking for expiry does not exte
 });
 
 test('a one-time token opens one session, by header or through a partner', async () => {
-  const external = { extkn: sessions.handOver('ana') };
+  const external = { extkn: sessions.createOneTimeToken('ana') };
   const opened = await ask(USER, external);
   assert.deepEqual([opened.body.username, opened.external], ['ana', 'true']);
   assert.equal((await ask(USER, external)).auth, 'false');
 
   const login = (token: string | null) =>
     ask('/oryx/login.json', {}, JSON.stringify({ token, currency: 'EUR', version: '2' }));
-  const token = sessions.handOver('ana');
+  const token = sessions.createOneTimeToken('ana');
   const answers = [await login(null), await login(token), await login(token)];
   assert.deepEqual(
     answers.map(({ body }) => body.vudoResponseStatus),

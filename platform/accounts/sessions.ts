@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Exchange } from '../http/router.ts';
-import type { Gate } from '../http/server.ts';
+import type { Middleware } from '../http/server.ts';
 import { type Account, type Accounts, refusalOf } from './accounts.ts';
 
 const HALF_AN_HOUR = 30 * 60 * 1000;
@@ -21,12 +21,12 @@ export interface Session {
  */
 export class Sessions {
   /** Lifetime of a session after its last request, in ms. */
-  length = HALF_AN_HOUR;
+  lifetime = HALF_AN_HOUR;
 
   private readonly accounts: Accounts;
   private readonly sessions = new Map<string, Session>();
   private readonly remembered = new Map<string, string>();
-  private readonly handedOver = new Map<string, string>();
+  private readonly oneTimeTokens = new Map<string, string>();
   private readonly renewals = new Set<string>();
 
   constructor(accounts: Accounts) {
@@ -57,7 +57,7 @@ export class Sessions {
 
   isExpired(token: string): boolean {
     const session = this.sessions.get(token);
-    return !session || Date.now() - session.lastUse > this.length;
+    return !session || Date.now() - session.lastUse > this.lifetime;
   }
 
   accountOf(exchange: Exchange): Account | null {
@@ -70,16 +70,16 @@ export class Sessions {
   }
 
   /** Returns a one-time token with which a partner, or another site of the operator, logs a player in. */
-  handOver(username: string): string {
+  createOneTimeToken(username: string): string {
     const token = randomUUID();
-    this.handedOver.set(token, username);
+    this.oneTimeTokens.set(token, username);
     return token;
   }
 
   /** Returns the account of a one-time token, or `null` if the token is invalid or a login would be refused. */
   redeem(token: string | undefined): Account | null {
-    const account = this.accounts.byUsername(this.handedOver.get(token ?? '') ?? '');
-    this.handedOver.delete(token ?? '');
+    const account = this.accounts.byUsername(this.oneTimeTokens.get(token ?? '') ?? '');
+    this.oneTimeTokens.delete(token ?? '');
     return account && !refusalOf(account) ? account : null;
   }
 
@@ -96,31 +96,31 @@ export class Sessions {
   }
 
   reset(): void {
-    this.length = HALF_AN_HOUR;
+    this.lifetime = HALF_AN_HOUR;
     this.sessions.clear();
     this.remembered.clear();
-    this.handedOver.clear();
+    this.oneTimeTokens.clear();
     this.renewals.clear();
   }
 
   /** Reports the state of the request's session in the headers of every response below `context`. */
-  gate(context: string): Gate {
+  createMiddleware(context: string): Middleware {
     return (exchange) => {
       const { path, header, request, response } = exchange;
       if (!path.startsWith(context)) return undefined;
-      const held = this.find(header('x-auth-token'));
-      const issued = this.issue(exchange, held);
+      const currentSession = this.find(header('x-auth-token'));
+      const issued = this.issue(exchange, currentSession);
       if (issued) {
-        this.close(held?.token);
+        this.close(currentSession?.token);
         request.headers['x-auth-token'] = issued.token;
         response.setHeader('auth-token', issued.token);
         response.setHeader('rtkn', issued.rtkn);
         response.setHeader('utkn', issued.utkn);
       }
-      const session = issued ?? held;
+      const session = issued ?? currentSession;
       response.setHeader('auth', String(!!session));
       if (!session) return undefined;
-      response.setHeader('auth-expiration-date', String(this.length));
+      response.setHeader('auth-expiration-date', String(this.lifetime));
       // Checking whether the session has expired must not extend it.
       if (!path.endsWith('/checkIfSessionExpired.json')) session.lastUse = Date.now();
       return undefined;
@@ -135,14 +135,17 @@ export class Sessions {
    * Opens a new session for this request if it has an external token, if the current session must be renewed, or
    * if a remembered session is reopened.
    */
-  private issue({ path, header, response }: Exchange, held: Session | undefined): Session | undefined {
+  private issue(
+    { path, header, response }: Exchange,
+    currentSession: Session | undefined,
+  ): Session | undefined {
     const external = this.redeem(header('extkn'));
     if (external) {
       response.setHeader('extknLogin', 'true');
       return this.open(external, false);
     }
-    if (held && this.renewals.delete(held.username)) {
-      return this.open(this.accounts.byUsername(held.username)!, held.remembered);
+    if (currentSession && this.renewals.delete(currentSession.username)) {
+      return this.open(this.accounts.byUsername(currentSession.username)!, currentSession.remembered);
     }
     const rtkn = header('rtkn') ?? '';
     const username = this.remembered.get(rtkn);

@@ -14,17 +14,17 @@ const CONSENTS = [
 
 /** Ways in which the operator may contact a user, and whether the user takes part in contests and tournaments. */
 export function registerSettings({ vudo, sessions }: Platform): void {
-  const refusals = new WeakMap<Account, ReadonlySet<string>>();
-  const refuse = (account: Account, what: string, isRefused: boolean) => {
-    const others = [...(refusals.get(account) ?? [])].filter((one) => one !== what);
-    refusals.set(account, new Set(isRefused ? [...others, what] : others));
+  const optOuts = new WeakMap<Account, ReadonlySet<string>>();
+  const setOptOut = (account: Account, what: string, isRefused: boolean) => {
+    const others = [...(optOuts.get(account) ?? [])].filter((one) => one !== what);
+    optOuts.set(account, new Set(isRefused ? [...others, what] : others));
   };
-  const isRefused = (account: Account, what: string) => !!refusals.get(account)?.has(what);
+  const hasOptedOut = (account: Account, what: string) => !!optOuts.get(account)?.has(what);
 
   vudo.get(
     '/profile/getFasttrackConsents.html',
     forUsers(sessions, (account) =>
-      accepted(CONSENTS.map((type) => ({ type, optedId: !isRefused(account, type) }))),
+      accepted(CONSENTS.map((type) => ({ type, optedId: !hasOptedOut(account, type) }))),
     ),
   );
   vudo.post(
@@ -32,14 +32,14 @@ export function registerSettings({ vudo, sessions }: Platform): void {
     forUsers(sessions, (account, { form }) => {
       const changes = [...form()];
       if (!changes.every(([type]) => CONSENTS.includes(type))) return refused('There is no such consent');
-      for (const [type, value] of changes) refuse(account, type, value !== 'true');
+      for (const [type, value] of changes) setOptOut(account, type, value !== 'true');
       return accepted();
     }),
   );
 
   vudo.get(
     '/profile/getNoActiveContest.json',
-    forUsers(sessions, (account) => ({ string: String(isRefused(account, 'contest')) })),
+    forUsers(sessions, (account) => ({ string: String(hasOptedOut(account, 'contest')) })),
   );
   for (const [name, what] of [
     ['Contest', 'contest'],
@@ -48,20 +48,20 @@ export function registerSettings({ vudo, sessions }: Platform): void {
     vudo.post(
       `/profile/saveNoActive${name}.html`,
       forUsers(sessions, (account, { form }) => {
-        refuse(account, what, form().get(`noActive${name}`) === 'true');
+        setOptOut(account, what, form().get(`noActive${name}`) === 'true');
         return { string: 'SUCCESS' };
       }),
     );
   }
-  for (const [way, consent] of [
+  for (const [channel, consent] of [
     ['SMS', 'ft_sms_enabled'],
     ['Email', 'ft_email_enabled'],
     ['PhoneCall', 'ft_telephone_enabled'],
   ] as const) {
     vudo.post(
-      `/profile/update${way}NotificationStatus.html`,
+      `/profile/update${channel}NotificationStatus.html`,
       forUsers(sessions, (account, { form }) => {
-        refuse(account, consent, form().get('enabled') !== 'true');
+        setOptOut(account, consent, form().get('enabled') !== 'true');
         return accepted();
       }),
     );

@@ -1,4 +1,4 @@
-import { cents } from './amounts.ts';
+import { roundToCents } from './amounts.ts';
 
 /** A change of one of the user's accounts, in the format of the API. */
 export interface Transaction {
@@ -38,5 +38,12 @@ export function transactionOf(
   transactionDate = Date.now(),
 ): Transaction {
   const reservationType = amount > 0 ? 'IN' : 'OUT';
-  return { ...reason, id, accountType, transactionDate, reservationType, amount: cents(Math.abs(amount)) };
+  return {
+    ...reason,
+    id,
+    accountType,
+    transactionDate,
+    reservationType,
+    amount: roundToCents(Math.abs(amount)),
+  };
 }

@@ -2,7 +2,7 @@ import type { Notifications } from '../notifications/notifications.ts';
 import type { Account } from './accounts.ts';
 
 /** Notification types by field of the user record. Changes of other fields are not pushed. */
-const TOLD_BY: Readonly<Record<string, string>> = {
+const NOTIFICATION_TYPES: Readonly<Record<string, string>> = {
   documentStatus: 'ICUSER_DOCUMENT_STATUS_CHANGE',
   identificationStatus: 'ICUSER_IDENTIFICATION_STATUS_CHANGE',
   registrationStatus: 'ICUSER_REG_STATUS_CHANGE',
@@ -17,7 +17,7 @@ export function changeStatus(
 ): void {
   account.info = { ...account.info, ...changes };
   for (const [field, value] of Object.entries(changes)) {
-    const type = TOLD_BY[field];
+    const type = NOTIFICATION_TYPES[field];
     if (type) notifications.send(account, type, { [field]: value });
   }
 }

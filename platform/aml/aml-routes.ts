@@ -1,20 +1,20 @@
 import { forUsers } from '../accounts/for-users.ts';
 import { changeStatus } from '../accounts/user-status.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 
 /** Time in ms until an accepted answer ends the block. */
-const DELIBERATION = 1500;
+const UNBLOCK_DELAY = 1500;
 const TEMPLATE = 7;
 
-const ANSWERS = namesOf(
+const ANSWERS = localizedText(
   'Plata ili penzija#Ušteđevina#Nasledstvo ili poklon#Prodaja imovine',
   'Salary or pension#Savings#Inheritance or gift#Sale of property',
   'Плата или пензија#Заштеда#Наследство или подарок#Продажба на имот',
   'Plata ili penzija#Ušteđevina#Nasljedstvo ili poklon#Prodaja imovine',
 );
-const NOT_ASKED = namesOf(
+const UNEXPECTED_ANSWER = localizedText(
   'Ovaj odgovor nije tražen.',
   'This answer was not asked for.',
   'Овој одговор не е побаран.',
@@ -30,7 +30,7 @@ export function registerAml({ vudo, sessions, notifications }: Platform): void {
       accepted({
         userConsentId: consentOf(info.uuid),
         consentTemplateId: TEMPLATE,
-        questions: told(exchange, ANSWERS),
+        questions: translateFor(exchange, ANSWERS),
         optionOther: true,
       }),
     ),
@@ -42,9 +42,9 @@ export function registerAml({ vudo, sessions, notifications }: Platform): void {
       const isAskedFor =
         account.info['amlBlocked'] && id === consentOf(account.info.uuid) && templateId === TEMPLATE;
       if (!isAskedFor || typeof consentData !== 'string' || !consentData) {
-        return refused(told(exchange, NOT_ASKED));
+        return refused(translateFor(exchange, UNEXPECTED_ANSWER));
       }
-      setTimeout(() => changeStatus(account, { amlBlocked: false }, notifications), DELIBERATION).unref();
+      setTimeout(() => changeStatus(account, { amlBlocked: false }, notifications), UNBLOCK_DELAY).unref();
       return accepted();
     }),
   );

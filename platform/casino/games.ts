@@ -38,7 +38,7 @@ const WITH_DEMO: readonly GameKind[] = ['cg', 'vg'];
 const WITHOUT_DEMO = ['PORTIR', 'SCR_GAMING'];
 
 /** Games that menus, widgets and favourites refer to. */
-const KNOWN: readonly Row[] = [
+const REFERENCED_GAMES: readonly Row[] = [
   {
     kind: 'cg',
     provider: 'KOR_CASINO',
@@ -132,7 +132,7 @@ const SLOT_PROVIDERS =
   'KOR_CASINO FAZI SYNOT PRAG EGT_DIG TANGENTE SPRIBE KALAMBA BEEFEE HABANERO ORYX EGT GAMEART MERKUR ' +
   'EVOPLAY MACAW EXEFEED ISOFTBET WAZDAN PLAYSON SLOTGRATOR CASIMI NSCASINO ENDORPHINA GALAXSYS SYNOT_INTR HACKSAW ' +
   'EXCELLENT GRN_TB SCR_GAMING SUMMUS REDSTONE BELATRA PT_GAMING APOLLO_GMS SMARTSOFT STARNET MANCALA PLAYNGO';
-const SLOTS = 2900;
+const SLOT_COUNT = 2900;
 
 const PLACES = [
   'Dorćol',
@@ -152,13 +152,13 @@ const TABLES = [
 ] as const;
 const TABLE_PROVIDERS = ['PRAG', 'EVOLUTION', 'VIVO_GAMES', '7MOJOS', 'LIW'];
 
-const DRAWN = [
+const VIRTUAL_GAMES = [
   ['draw', 'Loto bubanj'],
   ['penalties', 'Penali'],
   ['horseshoe', 'Kasačke trke'],
   ['comet', 'Trka raketa'],
 ] as const;
-const DRAW_PROVIDERS = ['GLOBAL_BET', 'BET_RADAR', 'LEAP', 'LEAP_DIR'];
+const VIRTUAL_PROVIDERS = ['GLOBAL_BET', 'BET_RADAR', 'LEAP', 'LEAP_DIR'];
 
 /** Operators have to list the address of each game of these providers, so there are only a few here. */
 const LISTED_PROVIDERS = ['ALEA', 'PORTIR'];
@@ -177,8 +177,8 @@ const VIVO_SLOTS = [
 ] as const;
 
 const ROWS: readonly Row[] = [
-  ...KNOWN,
-  ...slotNames(SLOTS).map(({ theme, name }, i): Row => {
+  ...REFERENCED_GAMES,
+  ...slotNames(SLOT_COUNT).map(({ theme, name }, i): Row => {
     const providers = SLOT_PROVIDERS.split(' ');
     return { kind: 'cg', provider: providers[(i * 7) % providers.length]!, games: [[theme, name]] };
   }),
@@ -188,7 +188,7 @@ const ROWS: readonly Row[] = [
       return { kind: 'lg', provider, games: [[theme, `${name} ${place}`]] };
     }),
   ),
-  ...DRAW_PROVIDERS.map((provider, i): Row => ({ kind: 'vg', provider, games: [DRAWN[i]!] })),
+  ...VIRTUAL_PROVIDERS.map((provider, i): Row => ({ kind: 'vg', provider, games: [VIRTUAL_GAMES[i]!] })),
   ...VIVO_STUDIOS.map((producer, i): Row => ({
     kind: 'cg',
     provider: 'VIVO_GAMES',
@@ -198,7 +198,7 @@ const ROWS: readonly Row[] = [
   ...LISTED_PROVIDERS.map((provider): Row => ({ kind: 'cg', provider, games: LISTED })),
 ];
 
-const FIRST = 2001;
+const FIRST_GID = 2001;
 
 const all = ROWS.flatMap(({ games, ...row }) =>
   games.map(([theme, gameName]) => ({ ...row, theme, gameName })),
@@ -213,11 +213,11 @@ const tableKind = (gameName: string) =>
 
 /** The games of all providers. Add new ones at the end only, so that ids don't change. */
 export const GAMES: readonly Game[] = all.map(({ kind, provider, producer, gameName }, i) => ({
-  gid: FIRST + i,
-  gameId: provider === 'VIVO_GAMES' ? `VG_${FIRST + i}` : gameName.toLowerCase().replaceAll(' ', '_'),
+  gid: FIRST_GID + i,
+  gameId: provider === 'VIVO_GAMES' ? `VG_${FIRST_GID + i}` : gameName.toLowerCase().replaceAll(' ', '_'),
   provider,
   gameName,
-  externalGameID: provider === 'VIVO_GAMES' && kind === 'lg' ? tableKind(gameName) : String(FIRST + i),
+  externalGameID: provider === 'VIVO_GAMES' && kind === 'lg' ? tableKind(gameName) : String(FIRST_GID + i),
   gameProducer: producer ?? STUDIOS[(i * 5) % STUDIOS.length]!.name,
   type: { value: kind, desc: DESCRIPTIONS[kind] },
   demoAvailable: WITH_DEMO.includes(kind) && !WITHOUT_DEMO.includes(provider),
@@ -228,5 +228,5 @@ export const GAMES: readonly Game[] = all.map(({ kind, provider, producer, gameN
   favorite: i % 20 === 0,
 }));
 
-export const themeOf = ({ gid }: Game) => themes[gid - FIRST]!;
-export const gameOf = (gid: number): Game | undefined => GAMES[gid - FIRST];
+export const themeOf = ({ gid }: Game) => themes[gid - FIRST_GID]!;
+export const gameOf = (gid: number): Game | undefined => GAMES[gid - FIRST_GID];

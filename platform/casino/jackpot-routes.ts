@@ -2,7 +2,7 @@ import { type Exchange, type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { registerProviderJackpots } from './provider-jackpots.ts';
 
-const GROWTH_PACE = 2_000;
+const GROWTH_INTERVAL = 2_000;
 
 export function registerJackpots(root: Router, platform: Platform): void {
   const { accounts, jackpots, steering, vudo } = platform;
@@ -29,5 +29,5 @@ export function registerJackpots(root: Router, platform: Platform): void {
   });
   steering.post('/jackpots/:id/end', ({ params }) => jackpots.end(Number(params['id'])));
 
-  setInterval(() => jackpots.grow(), GROWTH_PACE).unref();
+  setInterval(() => jackpots.grow(), GROWTH_INTERVAL).unref();
 }

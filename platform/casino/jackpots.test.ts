@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 
-const { ask, steer, platform } = askingUsers();
+const { ask, steer, platform } = startTestPlatform();
 const BRONZE = 11;
 const DERBY = 31;
 

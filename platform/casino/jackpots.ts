@@ -1,11 +1,11 @@
 import type { Account } from '../accounts/accounts.ts';
-import { cents, currencyOf } from '../accounts/amounts.ts';
+import { roundToCents, currencyOf } from '../accounts/amounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { LiveOffer } from '../live/live-offer.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import type { PushBroker } from '../push/push-broker.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 import type { Tickets } from '../tickets/tickets.ts';
 
 const HOUR = 3_600_000;
@@ -41,12 +41,12 @@ const WINNERS = [
 ];
 
 /** Multiples of `start`: the value at which a run begins, and the one at which it is won at the latest. */
-const FIRST = 1.37;
-const LARGEST = 3;
+const START_FACTOR = 1.37;
+const MAX_FACTOR = 3;
 /** Milliseconds between a win and the next run. */
-const REST = 6_000;
+const PAUSE_AFTER_WIN = 6_000;
 /** Number of matches that a jackpot is played on. */
-const MATCHES = 3;
+const MATCH_COUNT = 3;
 
 export interface Jackpot {
   readonly jackpotId: number;
@@ -76,7 +76,7 @@ interface Pot {
   matches: readonly number[];
   /** Set by a test; the jackpot doesn't grow until the next run. */
   isFixed?: boolean;
-  rest?: ReturnType<typeof setTimeout>;
+  pauseTimer?: ReturnType<typeof setTimeout>;
 }
 
 /** Other parts of the platform that jackpots use. */
@@ -95,7 +95,7 @@ export class Jackpots {
   private readonly currency: string;
   private readonly perEuro: number;
   private pots: readonly Pot[] = [];
-  private stakes = 0;
+  private growthSteps = 0;
 
   constructor(parts: Parts) {
     this.parts = parts;
@@ -105,11 +105,11 @@ export class Jackpots {
   }
 
   reset(): void {
-    this.pots.forEach(({ rest }) => clearTimeout(rest));
+    this.pots.forEach(({ pauseTimer }) => clearTimeout(pauseTimer));
     this.pots = KINDS.map((kind) => ({
       kind,
       // Clients ignore runs with lower ids. A timestamp makes sure that ids increase after a restart, too.
-      running: this.firstOf(kind, Date.now()),
+      running: this.createRun(kind, Date.now()),
       wins: this.earlierWins(kind),
       matches: [],
     }));
@@ -188,11 +188,11 @@ export class Jackpots {
 
   /** Increases one jackpot per call, each in turn. */
   grow(): void {
-    const pot = this.pots[this.stakes++ % this.pots.length]!;
+    const pot = this.pots[this.growthSteps++ % this.pots.length]!;
     if (pot.isFixed || pot.running.status !== 0) return;
     const share = this.inCurrency(pot.kind.start) / 100;
-    this.change(pot, { amount: cents(pot.running.amount + share) });
-    if (pot.running.amount >= LARGEST * this.inCurrency(pot.kind.start)) this.win(pot.kind.id);
+    this.change(pot, { amount: roundToCents(pot.running.amount + share) });
+    if (pot.running.amount >= MAX_FACTOR * this.inCurrency(pot.kind.start)) this.win(pot.kind.id);
   }
 
   /** For tests: sets the value of a jackpot, or its matches. */
@@ -205,7 +205,7 @@ export class Jackpots {
   }
 
   /** Pays the jackpot to the winner. The next run begins after `rest` milliseconds. */
-  win(id: number, winner?: Account, rest = REST): Jackpot {
+  win(id: number, winner?: Account, pause = PAUSE_AFTER_WIN): Jackpot {
     const pot = this.byId(id);
     const winningUserUuid = winner?.info.uuid ?? '00000000-0000-4000-8000-000000000900';
     const won = this.change(
@@ -221,8 +221,8 @@ export class Jackpots {
     const name = winner ? { firstname: String(winner.info['firstname']) } : WINNERS[pot.wins.length % 3]!;
     pot.wins.unshift({ jackpot: won, name });
     if (winner) this.payOut(winner, pot.kind.name, won.amount);
-    clearTimeout(pot.rest);
-    pot.rest = setTimeout(() => this.begin(pot), rest).unref();
+    clearTimeout(pot.pauseTimer);
+    pot.pauseTimer = setTimeout(() => this.begin(pot), pause).unref();
     return won;
   }
 
@@ -234,7 +234,7 @@ export class Jackpots {
   private begin(pot: Pot): void {
     pot.isFixed = false;
     pot.matches = [];
-    pot.running = this.firstOf(pot.kind, pot.running.jackpotId + 1);
+    pot.running = this.createRun(pot.kind, pot.running.jackpotId + 1);
     this.change(pot, {});
   }
 
@@ -255,8 +255,8 @@ export class Jackpots {
       'BONUS',
       { amount },
       {
-        title: namesOf('Džekpot je vaš', 'The jackpot is yours', 'Џекпотот е ваш'),
-        body: namesOf(
+        title: localizedText('Džekpot je vaš', 'The jackpot is yours', 'Џекпотот е ваш'),
+        body: localizedText(
           `Osvojili ste ${jackpot}: {amount}.`,
           `You have won ${jackpot}: {amount}.`,
           `Освоивте ${jackpot}: {amount}.`,
@@ -279,15 +279,15 @@ export class Jackpots {
   private matchesOf(pot: Pot): readonly number[] {
     const running = this.parts.live.all().filter(({ match }) => match.sport === 'S');
     const ids = running.map(({ match }) => match.id);
-    if (!pot.matches.some((id) => ids.includes(id))) pot.matches = ids.slice(-MATCHES);
+    if (!pot.matches.some((id) => ids.includes(id))) pot.matches = ids.slice(-MATCH_COUNT);
     return pot.matches;
   }
 
-  private firstOf({ id, start }: JackpotKind, jackpotId: number): Jackpot {
+  private createRun({ id, start }: JackpotKind, jackpotId: number): Jackpot {
     return {
       jackpotId,
       jackpotConfigId: id,
-      amount: this.inCurrency(start * FIRST),
+      amount: this.inCurrency(start * START_FACTOR),
       ccy: this.currency,
       status: 0,
       lastChangeTime: Date.now(),
@@ -316,7 +316,7 @@ export class Jackpots {
   }
 
   private inCurrency(euros: number): number {
-    return cents(euros * this.perEuro);
+    return roundToCents(euros * this.perEuro);
   }
 }
 

@@ -1,5 +1,5 @@
 import type { Edition } from '../editions/edition.ts';
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import { GAMES, type Game, themeOf } from './games.ts';
 import { STUDIO_PICTURES } from './pictures/casino-pictures.ts';
 import type { ThemeName } from './pictures/themes.ts';
@@ -7,13 +7,13 @@ import { STUDIOS } from './studios.ts';
 
 interface Room {
   readonly code: string;
-  readonly label: Names;
-  readonly holds: (game: Game) => boolean;
+  readonly label: LocalizedText;
+  readonly includesGame: (game: Game) => boolean;
 }
 
 interface Lobby {
   readonly code: string;
-  readonly homeLabel: Names;
+  readonly homeLabel: LocalizedText;
   readonly rooms: readonly Room[];
   /** Whether the lobby has a group of rooms with one room per studio. */
   readonly hasStudios: boolean;
@@ -31,43 +31,59 @@ interface HomeRoom {
 
 const isKind = (kind: string) => (game: Game) => game.type.value === kind;
 const isCasino = isKind('cg');
-const isAbout =
+const hasTheme =
   (...themes: readonly ThemeName[]) =>
   (game: Game) =>
     isCasino(game) && themes.includes(themeOf(game));
-const isCalled = (words: RegExp) => (game: Game) => isKind('vg')(game) && words.test(game.gameName);
+const isVirtualGameNamed = (words: RegExp) => (game: Game) => isKind('vg')(game) && words.test(game.gameName);
 
 const VIRTUAL_ROOMS: readonly Room[] = [
   {
     code: 'virtual',
-    label: namesOf('Virtuelne igre', 'Virtual games', 'Виртуелни игри'),
-    holds: isKind('vg'),
+    label: localizedText('Virtuelne igre', 'Virtual games', 'Виртуелни игри'),
+    includesGame: isKind('vg'),
   },
-  { code: 'draws', label: namesOf('Izvlačenja', 'Draws', 'Извлекувања'), holds: isCalled(/Draw|Keno|Loto/) },
+  {
+    code: 'draws',
+    label: localizedText('Izvlačenja', 'Draws', 'Извлекувања'),
+    includesGame: isVirtualGameNamed(/Draw|Keno|Loto/),
+  },
   {
     code: 'races',
-    label: namesOf('Trke', 'Races', 'Трки'),
-    holds: isCalled(/Dash|Races|Rally|Speedway|[Tt]rk/),
+    label: localizedText('Trke', 'Races', 'Трки'),
+    includesGame: isVirtualGameNamed(/Dash|Races|Rally|Speedway|[Tt]rk/),
   },
-  { code: 'football', label: namesOf('Fudbal', 'Football', 'Фудбал'), holds: isCalled(/Football|Penal/) },
+  {
+    code: 'football',
+    label: localizedText('Fudbal', 'Football', 'Фудбал'),
+    includesGame: isVirtualGameNamed(/Football|Penal/),
+  },
 ];
 
 const CASINO: Lobby = {
   code: 'casino',
-  homeLabel: namesOf('Početna', 'Home', 'Почетна'),
+  homeLabel: localizedText('Početna', 'Home', 'Почетна'),
   hasStudios: true,
   rooms: [
     {
       code: 'fruits',
-      label: namesOf('Voćkice', 'Fruits', 'Овошки'),
-      holds: isAbout('fruits', 'cherries', 'plums', 'seven', 'bells', 'pepper'),
+      label: localizedText('Voćkice', 'Fruits', 'Овошки'),
+      includesGame: hasTheme('fruits', 'cherries', 'plums', 'seven', 'bells', 'pepper'),
     },
-    { code: 'new', label: namesOf('Novo', 'New', 'Ново'), holds: (game) => isCasino(game) && game.newGame },
-    { code: 'jackpot', label: namesOf('Džekpot', 'Jackpot', 'Џекпот'), holds: (game) => game.usedInJackpot },
-    { code: 'books', label: namesOf('Knjige', 'Books', 'Книги'), holds: isAbout('book') },
-    { code: 'tables', label: namesOf('Stolovi', 'Tables', 'Маси'), holds: isKind('lg') },
+    {
+      code: 'new',
+      label: localizedText('Novo', 'New', 'Ново'),
+      includesGame: (game) => isCasino(game) && game.newGame,
+    },
+    {
+      code: 'jackpot',
+      label: localizedText('Džekpot', 'Jackpot', 'Џекпот'),
+      includesGame: (game) => game.usedInJackpot,
+    },
+    { code: 'books', label: localizedText('Knjige', 'Books', 'Книги'), includesGame: hasTheme('book') },
+    { code: 'tables', label: localizedText('Stolovi', 'Tables', 'Маси'), includesGame: isKind('lg') },
     ...VIRTUAL_ROOMS,
-    { code: 'all', label: namesOf('Sve igre', 'All games', 'Сите игри'), holds: () => true },
+    { code: 'all', label: localizedText('Sve igre', 'All games', 'Сите игри'), includesGame: () => true },
   ],
   home: [
     { code: 'jackpot', numberOfRows: 2, enlargeGames: [1] },
@@ -95,7 +111,7 @@ const VIRTUAL: Lobby = {
 const implementationName = 'virtual';
 
 /** Maximum number of games per room on the home page. */
-const MOST_AT_HOME = 24;
+const MAX_GAMES_AT_HOME = 24;
 
 /** Initial favourite games by username. */
 const FAVOURITES: Readonly<Record<string, readonly string[]>> = {
@@ -116,7 +132,7 @@ export function lobbyRecord(lobby: Lobby, language: string) {
   const roomTags = [
     {
       roomTag: 'studios',
-      roomTagLabel: nameIn(namesOf('Studiji', 'Studios', 'Студија'), language),
+      roomTagLabel: translate(localizedText('Studiji', 'Studios', 'Студија'), language),
       lobbyCode,
       // Places the studios after the room of fruit games.
       sortValue: 1,
@@ -135,13 +151,13 @@ export function lobbyRecord(lobby: Lobby, language: string) {
 /** Returns the home pages of the lobbies. They are the same for phones and desktops. */
 export function homeRooms(lobby: Lobby, language: string) {
   const home = {
-    homeTabLabel: nameIn(lobby.homeLabel, language),
+    homeTabLabel: translate(lobby.homeLabel, language),
     casinoHomeRooms: lobby.home.map(({ code, ...look }) => {
       const room = lobby.rooms.find((one) => one.code === code)!;
-      const games = GAMES.filter(room.holds).slice(0, MOST_AT_HOME);
+      const games = GAMES.filter(room.includesGame).slice(0, MAX_GAMES_AT_HOME);
       return {
         casinoRoomCode: code,
-        label: nameIn(room.label, language),
+        label: translate(room.label, language),
         iLobby: {
           code: lobby.code,
           implementationName,
@@ -177,7 +193,7 @@ export function firstFavourites(username: string): Record<string, string> {
 
 const roomRecord = ({ code, label }: Room, i: number, language: string) => ({
   code,
-  label: nameIn(label, language),
+  label: translate(label, language),
   sortValue: i + 1,
 });
 
@@ -191,7 +207,7 @@ const studioRoom = (name: string, i: number) => ({
 
 function entries(rooms: readonly Room[], games: readonly Game[], hasStudios: boolean) {
   return games.flatMap((casinoGame) => {
-    const codes = rooms.filter((room) => room.holds(casinoGame)).map(({ code }) => code);
+    const codes = rooms.filter((room) => room.includesGame(casinoGame)).map(({ code }) => code);
     if (hasStudios) codes.push(`studio-${STUDIOS.findIndex(({ name }) => name === casinoGame.gameProducer)}`);
     const iLobbyCasinoGameSortValue = String(casinoGame.gid);
     const casinoRooms = codes.map((code) => ({ code, iLobbyCasinoGameSortValue }));

@@ -32,16 +32,16 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
 
 /** Favourites are saved as pairs of game and provider: "golden_seven$KOR_CASINO@keno_express$GOLDENRACE". */
 function registerFavourites({ sessions, vudo }: Pick<Platform, 'sessions' | 'vudo'>): void {
-  const kept = new WeakMap<Account, Readonly<Record<string, string>>>();
+  const favourites = new WeakMap<Account, Readonly<Record<string, string>>>();
   vudo.get(
     '/user/favoriteCasinoGames.html',
-    forUsers(sessions, (account) => kept.get(account) ?? firstFavourites(account.username)),
+    forUsers(sessions, (account) => favourites.get(account) ?? firstFavourites(account.username)),
   );
   vudo.post(
     '/user/favoriteCasinoGames.html',
     forUsers(sessions, (account, { query }) => {
       const pairs = (query.get('casinoGames') ?? '').split('@').filter(Boolean);
-      kept.set(account, Object.fromEntries(pairs.map((pair) => pair.split('$'))));
+      favourites.set(account, Object.fromEntries(pairs.map((pair) => pair.split('$'))));
       return accepted('');
     }),
   );

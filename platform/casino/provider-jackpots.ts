@@ -1,16 +1,16 @@
 import { currencyOf } from '../accounts/amounts.ts';
 import type { Edition } from '../editions/edition.ts';
 import { type Router, reply } from '../http/router.ts';
-import { diceOf } from '../offer/dice.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { seededRandom } from '../offer/seeded-random.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 
 const LEVELS = ['I', 'II', 'III', 'IV'];
-const PACE = 7_000;
+const GROWTH_INTERVAL = 7_000;
 
 /** Settings that tell the client where to find the jackpots of game providers. */
 export const PROVIDER_JACKPOT_SETTINGS = {
-  faziJackpotUrl: `${OUTSIDE}/fazi/jackpots`,
+  faziJackpotUrl: `${OUTSIDE_PATH}/fazi/jackpots`,
   faziJackpotName: 'KORVAN',
   faziJackpotCcy: 'RSD',
   enableEgtJackpot: 'true',
@@ -72,20 +72,20 @@ export function registerProviderJackpots(root: Router, { edition, push, vudo }: 
   read('/getEgtDigitalJackpots.json', digitalState);
   read('/getSynotProgressiveBonusJackpots.json', synotState);
 
-  const tell = (routingKey: string, command: string, data: object) => {
+  const publish = (routingKey: string, command: string, data: object) => {
     const transport = { COMMAND: command, ZIP: 'F', rmqExchange: 'VUDO_JACKPOT', rmqRoutingKey: routingKey };
     push.publish('VUDO_JACKPOT', routingKey, command, { data: { ...data, ...transport } }, { zip: false });
   };
   setInterval(() => {
     for (const levels of [fazi, egt, digital, synot]) levels.forEach(grow);
-    tell('EGT', 'EGT_JACKPOT', egtState());
-    tell(`EGT_DIG_${providerCurrency(edition)}`, 'EGT_DIGITAL_JACKPOT', digitalState());
-    tell('SYNOT', 'SYNOT_PROGRESSIVE_BONUS_JACKPOT', synotState());
-  }, PACE).unref();
+    publish('EGT', 'EGT_JACKPOT', egtState());
+    publish(`EGT_DIG_${providerCurrency(edition)}`, 'EGT_DIGITAL_JACKPOT', digitalState());
+    publish('SYNOT', 'SYNOT_PROGRESSIVE_BONUS_JACKPOT', synotState());
+  }, GROWTH_INTERVAL).unref();
 }
 
 function levelsOf(provider: string): Level[] {
-  const dice = diceOf('provider-jackpot', provider);
+  const dice = seededRandom('provider-jackpot', provider);
   return LEVELS.map((_, i) => {
     const start = 50_000 * 12 ** i;
     const [amount, largestWin, lastWin] = [1, 4, 2].map((most) => Math.round(start * (1 + most * dice())));

@@ -1,10 +1,10 @@
 import { drawBanner } from '../images/drawings.ts';
 import { CONTEST_RESOURCE } from '../images/resources.ts';
 import { reply } from '../http/router.ts';
-import { nameIn, namesOf } from '../texts/names.ts';
-import { outsidePage } from '../toolbar/menu-settings.ts';
+import { translate, localizedText } from '../texts/localized-text.ts';
+import { externalPageUrl } from '../toolbar/menu-settings.ts';
 import type { Platform } from '../platform.ts';
-import { type Ticket, isPlayed, tipsOf } from '../tickets/ticket.ts';
+import { type Ticket, isPlaced, tipsOf } from '../tickets/ticket.ts';
 
 const DAY = 86_400_000;
 
@@ -15,8 +15,8 @@ const CONTESTS = [
     maxRankCount: 10,
     maxWinningCount: 3,
     round: { length: 7 * DAY, first: 2900 },
-    title: namesOf('Zlatni krug', 'Golden Round', 'Златен круг'),
-    text: namesOf(
+    title: localizedText('Zlatni krug', 'Golden Round', 'Златен круг'),
+    text: localizedText(
       'Najveća kvota nedelje osvaja nagradu',
       'The largest odds of the week win',
       'Најголемата квота во неделата победува',
@@ -28,8 +28,8 @@ const CONTESTS = [
     maxRankCount: 5,
     maxWinningCount: 3,
     round: { length: DAY, first: 20_300 },
-    title: namesOf('Tiket dana', 'Ticket of the Day', 'Тикет на денот'),
-    text: namesOf(
+    title: localizedText('Tiket dana', 'Ticket of the Day', 'Тикет на денот'),
+    text: localizedText(
       'Najveća kvota dana osvaja nagradu',
       'The largest odds of the day win',
       'Најголемата квота на денот победува',
@@ -53,7 +53,7 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
   const ranked = (contest: Contest, contestRound: number) =>
     tickets
       .all()
-      .filter((ticket) => isPlayed(ticket) && roundOf(contest, ticket.playedAt) === contestRound)
+      .filter((ticket) => isPlaced(ticket) && roundOf(contest, ticket.playedAt) === contestRound)
       .map((ticket) => ({ ticket, odd: oddOf(ticket) }))
       .sort((a, b) => b.odd - a.odd)
       .map(({ ticket, odd }, i) => ({
@@ -65,13 +65,19 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
         ticketCode: ticket.code,
         ticketUuid: ticket.uuid,
       }));
-  const ofEach = <T>(listOf: (contest: Contest) => T) =>
+  const byContestCode = <T>(listOf: (contest: Contest) => T) =>
     Object.fromEntries(CONTESTS.map((contest) => [contest.code, listOf(contest)]));
 
   for (const { code, title, text } of CONTESTS)
     vudo.get(`/contest/${code}.svg`, () => {
-      const say = (names: typeof title) => nameIn(names, edition.languages[0]!);
-      const banner = { width: 1200, height: 400, title: say(title), text: say(text), motif: 'cup' } as const;
+      const textOf = (names: typeof title) => translate(names, edition.languages[0]!);
+      const banner = {
+        width: 1200,
+        height: 400,
+        title: textOf(title),
+        text: textOf(text),
+        motif: 'cup',
+      } as const;
       return reply(200, drawBanner(banner), { 'Content-Type': 'image/svg+xml' });
     });
   vudo.get('/getContestList.json', () =>
@@ -80,13 +86,13 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
       maxRankCount,
       maxWinningCount,
       template: CONTEST_RESOURCE,
-      templateExternalUrl: outsidePage('rules'),
+      templateExternalUrl: externalPageUrl('rules'),
       imageExternalUrl: `/${edition.properties.context}/contest/${code}.svg`,
     })),
   );
   for (const path of ['getCurrentRankListMap', 'getCurrentContestRankListMap'])
     vudo.get(`/${path}/:count.json`, ({ params }) =>
-      ofEach((contest) => {
+      byContestCode((contest) => {
         const { length, first } = contest.round;
         const contestRound = roundOf(contest, Date.now());
         const roundStartTime = (contestRound + first) * length;
@@ -98,7 +104,7 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
     );
   for (const path of ['getContestWinnersMap', 'getContestsWinnersMap'])
     vudo.get(`/${path}.json`, () =>
-      ofEach((contest) => {
+      byContestCode((contest) => {
         const lastRounds = [1, 2, 3].map((ago) => roundOf(contest, Date.now()) - ago);
         return { rankListItems: lastRounds.flatMap((round) => ranked(contest, round).slice(0, 1)) };
       }),

@@ -1,6 +1,6 @@
 import { type Router, reply } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
-import { ELSEWHERE, withSites } from '../outside/site-elsewhere.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { OTHER_SITE, replaceOtherSite } from '../outside/other-site.ts';
 import type { Platform } from '../platform.ts';
 
 const APPLICATIONS = ['MOBILE', 'DESKTOP', 'KIOSK'];
@@ -11,7 +11,7 @@ export function registerEdition(root: Router, platform: Platform): void {
   root.get('/properties', () => switches.properties);
 
   vudo.get('/parametersData.json', (exchange) =>
-    withSites(parameters.valuesFor(sessions.accountOf(exchange)), exchange.header('host')!),
+    replaceOtherSite(parameters.valuesFor(sessions.accountOf(exchange)), exchange.header('host')!),
   );
   vudo.get('/iParameters.json', ({ query, header }) => {
     const known = APPLICATIONS.includes(query.get('application') ?? '');
@@ -22,12 +22,12 @@ export function registerEdition(root: Router, platform: Platform): void {
     const host = header('host')!;
     const site = `http://${host}`;
     const values = {
-      allowedMessageOrigins: `${site}@${ELSEWHERE}`,
-      ticketStatusShareLink: `${site}${OUTSIDE}/tickets/`,
-      xticketStatusShareLink: `${site}${OUTSIDE}/tickets/`,
+      allowedMessageOrigins: `${site}@${OTHER_SITE}`,
+      ticketStatusShareLink: `${site}${OUTSIDE_PATH}/tickets/`,
+      xticketStatusShareLink: `${site}${OUTSIDE_PATH}/tickets/`,
       ...switches.instanceParameters,
     };
-    return withSites(values, host);
+    return replaceOtherSite(values, host);
   });
   vudo.get('/isAllowedAccess.json', () => {
     const { refusal } = switches;

@@ -4,16 +4,16 @@ import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
-import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH, thirdPartySettings } from '../outside/third-party-settings.ts';
 import { secondStepSettings } from '../registration/second-step.ts';
 import { paymentSettings } from '../payments/payment-settings.ts';
 import { registrationSettings } from '../registration/registration-settings.ts';
 import { MENU_SETTINGS, MORE_MENU_SETTINGS } from '../toolbar/menu-settings.ts';
-import { type Names, nameIn } from '../texts/names.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Casino, Edition, EditionCode } from './edition.ts';
 
-interface Particulars {
+interface EditionConfig {
   readonly name: string;
   readonly languages: readonly string[];
   readonly currency: string;
@@ -25,7 +25,7 @@ interface Particulars {
   readonly own?: Readonly<Record<string, string>>;
 }
 
-const PARTICULARS: Record<EditionCode, Particulars> = {
+const EDITION_CONFIGS: Record<EditionCode, EditionConfig> = {
   korrs: {
     name: 'Korvan Serbia',
     languages: ['sr', 'en'],
@@ -66,22 +66,22 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
   },
 };
 
-const EDITION_CODES = Object.keys(PARTICULARS) as EditionCode[];
+const EDITION_CODES = Object.keys(EDITION_CONFIGS) as EditionCode[];
 
-const PRIZE_GAME: Names = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
+const PRIZE_GAME: LocalizedText = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
 
 /**
  * Returns the settings of an edition. A showcase has all features that any operator may have, so that each can
  * be tried out.
  */
 export function editionByCode(code: EditionCode, isShowcase = false): Edition {
-  const particulars = PARTICULARS[code];
-  if (!particulars) {
+  const config = EDITION_CONFIGS[code];
+  if (!config) {
     throw new Error(`There is no edition "${code}"; there are ${EDITION_CODES.join(', ')}`);
   }
-  const { name, languages, currency, lowestStake, country, telephone, own } = particulars;
-  const casino = isShowcase ? 'every' : particulars.casino;
-  const parties = partySettings(isShowcase);
+  const { name, languages, currency, lowestStake, country, telephone, own } = config;
+  const casino = isShowcase ? 'every' : config.casino;
+  const thirdParties = thirdPartySettings(isShowcase);
   const secondStep = secondStepSettings(code);
   const registration = registrationSettings(code, isShowcase);
   const identity = identitySettings(code, isShowcase);
@@ -93,7 +93,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
     casino,
     isShowcase,
     properties: {
-      ...parties.properties,
+      ...thirdParties.properties,
       ...payments.properties,
       instanceCode: code,
       context: 'vudo',
@@ -104,7 +104,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       ...CASINO_SETTINGS[casino].properties,
     },
     instanceParameters: {
-      ...parties.instanceParameters,
+      ...thirdParties.instanceParameters,
       ...identity.instanceParameters,
       ...secondStep.instanceParameters,
       ...registration.instanceParameters,
@@ -139,13 +139,15 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       support_telephone: telephone,
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       'externalLinks.statisticsType': 'BRS5',
-      'externalLinks.statistics': `${OUTSIDE}/statistics/$langCode/`,
+      'externalLinks.statistics': `${OUTSIDE_PATH}/statistics/$langCode/`,
       showAdditionalBetLines: 'true',
-      nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
+      nameOfPrizeGame: languages
+        .map((language) => `${language}:${translate(PRIZE_GAME, language)}`)
+        .join('#'),
       ...own,
     },
     serverParameters: {
-      ...parties.serverParameters,
+      ...thirdParties.serverParameters,
       ...identity.serverParameters,
       ...secondStep.serverParameters,
       ...tickets.serverParameters,

@@ -5,16 +5,16 @@ import type { Edition } from './edition.ts';
  * Levels at which a value can be set, the most general first. Each has the field of the user record that says
  * where the user belongs.
  */
-const PLACES = {
+const LEVEL_FIELDS = {
   ROOT: null,
   GROUP: 'group',
   LOCATION: 'location',
   TERMINAL: 'terminal',
   IUSER: 'uuid',
 } as const;
-const LEVELS = Object.keys(PLACES) as ParameterLevel[];
+const LEVELS = Object.keys(LEVEL_FIELDS) as ParameterLevel[];
 
-export type ParameterLevel = keyof typeof PLACES;
+export type ParameterLevel = keyof typeof LEVEL_FIELDS;
 
 export interface ParameterChange {
   readonly name: string;
@@ -52,7 +52,7 @@ export class ServerParameters {
     const names = Object.keys(this.edition.serverParameters);
     return {
       parameterTypeMap: Object.fromEntries(
-        names.map((name, i) => [keyAt(i), { name, type: this.typeOf(name) }]),
+        names.map((name, i) => [parameterKey(i), { name, type: this.typeOf(name) }]),
       ),
       parameterValueMap: Object.fromEntries(
         names.map((name) => [name, this.valueAt(name, account?.info ?? {})]),
@@ -67,17 +67,17 @@ export class ServerParameters {
 
   change(change: ParameterChange): ParameterUpdate {
     const { name, level, place, value } = change;
-    const field = PLACES[level];
-    const someone = this.accounts.all().find(({ info }) => field && info[field] === place);
-    const there = someone?.info ?? (field ? { [field]: place } : {});
-    const before = this.valueAt(name, there, level);
+    const field = LEVEL_FIELDS[level];
+    const affectedUser = this.accounts.all().find(({ info }) => field && info[field] === place);
+    const userInfo = affectedUser?.info ?? (field ? { [field]: place } : {});
+    const before = this.valueAt(name, userInfo, level);
     const others = this.changes.filter(
       (other) => other.name !== name || other.level !== level || other.place !== place,
     );
     this.changes = value === undefined ? others : [...others, change];
-    const after = this.valueAt(name, there, level);
+    const after = this.valueAt(name, userInfo, level);
     return {
-      key: keyAt(Object.keys(this.edition.serverParameters).indexOf(name)),
+      key: parameterKey(Object.keys(this.edition.serverParameters).indexOf(name)),
       level: after.level,
       previousLevel: before.level,
       value: typeof after.value === 'boolean' ? (after.value ? 'D' : 'N') : String(after.value),
@@ -89,9 +89,13 @@ export class ServerParameters {
   }
 
   /** Returns the most specific value for a user, down to the given level. */
-  private valueAt(name: string, info: Readonly<Record<string, unknown>>, down: ParameterLevel = 'IUSER') {
-    for (const level of LEVELS.slice(0, LEVELS.indexOf(down) + 1).reverse()) {
-      const field = PLACES[level];
+  private valueAt(
+    name: string,
+    info: Readonly<Record<string, unknown>>,
+    lowestLevel: ParameterLevel = 'IUSER',
+  ) {
+    for (const level of LEVELS.slice(0, LEVELS.indexOf(lowestLevel) + 1).reverse()) {
+      const field = LEVEL_FIELDS[level];
       const change = this.changes.find(
         (candidate) =>
           candidate.name === name && candidate.level === level && (!field || candidate.place === info[field]),
@@ -107,4 +111,4 @@ export class ServerParameters {
 }
 
 /** Pushed changes identify a parameter by this key instead of its name. */
-const keyAt = (place: number) => `P${1000 + place}`;
+const parameterKey = (place: number) => `P${1000 + place}`;

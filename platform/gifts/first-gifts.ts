@@ -1,10 +1,10 @@
 import type { Offer } from '../offer/offer.ts';
-import { type Names, namesOf } from '../texts/names.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 
 /** A gift with texts in all languages. Its id and its dates are added when it is granted. */
 export interface GiftDraft {
-  readonly name: Names | string;
-  readonly description: Names | string;
+  readonly name: LocalizedText | string;
+  readonly description: LocalizedText | string;
   readonly status?: 'ACTIVATED' | 'USED';
   readonly giftType: string;
   readonly giftCode?: string;
@@ -12,7 +12,7 @@ export interface GiftDraft {
   readonly targetUrl?: string;
   readonly leagueId?: number;
   readonly leagueSport?: string;
-  readonly leagueName?: Names;
+  readonly leagueName?: LocalizedText;
   readonly amount?: number;
   readonly minTotalOdd?: number;
   readonly bonuses: readonly GiftBonus[];
@@ -20,7 +20,7 @@ export interface GiftDraft {
 
 export interface GiftBonus {
   readonly id: number;
-  readonly title: Names | string;
+  readonly title: LocalizedText | string;
   readonly minDeposit?: number;
   readonly bonusAmount: number;
   readonly bonusPercent?: number;
@@ -41,8 +41,12 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
   };
   return [
     {
-      name: namesOf('Bonus na poslednju uplatu', 'Bonus on your last deposit', 'Бонус на последната уплата'),
-      description: namesOf(
+      name: localizedText(
+        'Bonus na poslednju uplatu',
+        'Bonus on your last deposit',
+        'Бонус на последната уплата',
+      ),
+      description: localizedText(
         'Što je uplata veća, bonus je bolji.',
         'The larger the deposit, the better the bonus.',
         'Колку е поголема уплатата, толку е подобар бонусот.',
@@ -51,8 +55,8 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
       bonuses: [bonus(1, '25%', 500, 25), bonus(2, '50%', 2000, 50), bonus(3, '100%', 10_000, 100)],
     },
     {
-      name: namesOf('Tiket na naš račun', 'A ticket on us', 'Тикет на наша сметка'),
-      description: namesOf(
+      name: localizedText('Tiket na naš račun', 'A ticket on us', 'Тикет на наша сметка'),
+      description: localizedText(
         'Odigrajte tiket sa ukupnom kvotom od najmanje 3.',
         'Play a ticket with total odds of at least 3.',
         'Одиграјте тикет со вкупна квота од најмалку 3.',
@@ -64,8 +68,12 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
       bonuses: [],
     },
     {
-      name: namesOf('Besplatna okretanja', 'Free spins', 'Бесплатни вртења'),
-      description: namesOf('20 okretanja u kazinu.', '20 spins in the casino.', '20 вртења во казиното.'),
+      name: localizedText('Besplatna okretanja', 'Free spins', 'Бесплатни вртења'),
+      description: localizedText(
+        '20 okretanja u kazinu.',
+        '20 spins in the casino.',
+        '20 вртења во казиното.',
+      ),
       status: 'ACTIVATED',
       giftType: 'FS',
       bonuses: [
@@ -81,8 +89,12 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
       ],
     },
     {
-      name: namesOf('Dobro došli u kazino', 'Welcome to the casino', 'Добредојдовте во казиното'),
-      description: namesOf('Sami birate poklon.', 'Choose your own gift.', 'Сами го избирате подарокот.'),
+      name: localizedText('Dobro došli u kazino', 'Welcome to the casino', 'Добредојдовте во казиното'),
+      description: localizedText(
+        'Sami birate poklon.',
+        'Choose your own gift.',
+        'Сами го избирате подарокот.',
+      ),
       giftType: 'CS',
       giftCode: 'WELCOME',
       promoUrl: '/info/welcome.html',
@@ -90,14 +102,14 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
       bonuses: [
         {
           id: 5,
-          title: namesOf('Novac', 'Money', 'Пари'),
+          title: localizedText('Novac', 'Money', 'Пари'),
           bonusAmount: 100,
           maxBonus: 100,
           accountType: 'INTERNET',
         },
         {
           id: 6,
-          title: namesOf('Freebet', 'Free bet', 'Фрибет'),
+          title: localizedText('Freebet', 'Free bet', 'Фрибет'),
           bonusAmount: 250,
           maxBonus: 250,
           accountType: 'FB',
@@ -108,7 +120,7 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
 }
 
 export const PROMO_GIFT: GiftDraft = {
-  name: namesOf('Poklon za kod', 'Gift for a code', 'Подарок за код'),
+  name: localizedText('Poklon za kod', 'Gift for a code', 'Подарок за код'),
   description: PROMO_CODE,
   giftType: 'BT',
   amount: 200,

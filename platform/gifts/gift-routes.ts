@@ -1,17 +1,17 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 import { type GiftDraft, PROMO_CODE, PROMO_GIFT } from './first-gifts.ts';
 
-const NOT_NOW = namesOf(
+const GIFT_NOT_USABLE = localizedText(
   'Poklon trenutno ne možete da iskoristite.',
   'You cannot use this gift now.',
   'Подарокот сега не можете да го искористите.',
 );
-const NO_SUCH_CODE = namesOf(
+const NO_SUCH_CODE = localizedText(
   'Kod ne postoji ili je već iskorišćen.',
   'There is no such code, or you have used it already.',
   'Кодот не постои или е веќе искористен.',
@@ -30,21 +30,21 @@ export function registerGifts({ vudo, steering, edition, sessions, accounts, gif
     forUsers(sessions, (account, exchange) => {
       const { giftUuid = '', bonusId } = Object.fromEntries(exchange.query);
       const isDone = gifts.activate(account, giftUuid, bonusId === undefined ? null : Number(bonusId));
-      return isDone ? accepted() : refused(told(exchange, NOT_NOW));
+      return isDone ? accepted() : refused(translateFor(exchange, GIFT_NOT_USABLE));
     }),
   );
   vudo.post(
     '/profile/gift/use.html',
     forUsers(sessions, (account, exchange) => {
       const isDone = gifts.use(account, exchange.query.get('giftUuid') ?? '');
-      return isDone ? accepted() : refused('', told(exchange, NOT_NOW));
+      return isDone ? accepted() : refused('', translateFor(exchange, GIFT_NOT_USABLE));
     }),
   );
   vudo.post(
     '/profile/assignPromoGift.html',
     forUsers(sessions, (account, exchange) => {
       const isKnown = exchange.query.get('promoCode')?.trim().toUpperCase() === PROMO_CODE;
-      if (!isKnown || claimed.has(account)) return refused(told(exchange, NO_SUCH_CODE));
+      if (!isKnown || claimed.has(account)) return refused(translateFor(exchange, NO_SUCH_CODE));
       claimed.add(account);
       gifts.grant(account, PROMO_GIFT);
       return accepted();

@@ -3,7 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import type { Offer } from '../offer/offer.ts';
-import { spoken } from '../texts/names.ts';
+import { translateAll } from '../texts/localized-text.ts';
 import { type GiftBonus, type GiftDraft, firstGifts } from './first-gifts.ts';
 
 interface Gift extends Omit<GiftDraft, 'status'> {
@@ -31,13 +31,13 @@ export class Gifts {
   of(account: Account, language: string): readonly object[] {
     const { lastDeposit } = account;
     return this.listOf(account).map((gift) => ({
-      ...(spoken(gift, language) as Gift),
+      ...(translateAll(gift, language) as Gift),
       ...(lastDeposit && { lastDeposit }),
     }));
   }
 
   grant(account: Account, draft: GiftDraft): void {
-    this.listOf(account).push(fresh(draft));
+    this.listOf(account).push(createGift(draft));
     this.notifications.send(account, 'IUSER_GIFT');
     this.notifications.send(account, 'IUSER_GIFT_CHANGE');
   }
@@ -98,13 +98,13 @@ export class Gifts {
     const { uuid } = account.info;
     if (!this.granted.has(uuid)) {
       const drafts = account.hasGifts ? firstGifts(this.offer) : [];
-      this.granted.set(uuid, drafts.map(fresh));
+      this.granted.set(uuid, drafts.map(createGift));
     }
     return this.granted.get(uuid)!;
   }
 }
 
-function fresh(draft: GiftDraft): Gift {
+function createGift(draft: GiftDraft): Gift {
   const now = Date.now();
   return {
     status: 'GRANTED',

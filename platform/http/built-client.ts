@@ -1,6 +1,6 @@
 import { readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
-import { encodingFor, pack } from './packing.ts';
+import { encodingFor, compress } from './compression.ts';
 import type { Fallback } from './server.ts';
 
 const TYPES: Record<string, string> = {
@@ -39,8 +39,11 @@ export function builtClient(folder: string): Fallback {
     if (encoding && !type.startsWith('image/png')) {
       const key = `${file}@${statSync(file).mtimeMs}.${encoding}`;
       if (!compressed.has(key)) {
-        const packed = encoding === 'br' && isFile(`${file}.br`);
-        compressed.set(key, packed ? readFileSync(`${file}.br`) : pack(readFileSync(file), encoding));
+        const isPrecompressed = encoding === 'br' && isFile(`${file}.br`);
+        compressed.set(
+          key,
+          isPrecompressed ? readFileSync(`${file}.br`) : compress(readFileSync(file), encoding),
+        );
       }
       response.writeHead(200, { ...headers, 'Content-Encoding': encoding }).end(compressed.get(key));
     } else {

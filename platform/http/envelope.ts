@@ -1,4 +1,4 @@
-import { nameIn, type Names } from '../texts/names.ts';
+import { translate, type LocalizedText } from '../texts/localized-text.ts';
 import type { Exchange } from './router.ts';
 
 /** Format of most responses to a request that changes something. */
@@ -15,6 +15,6 @@ export const refused = (message: string, data: unknown = null) => ({
 });
 
 /** Returns a text in the language of the user's client. */
-export function told({ query }: Exchange, names: Names): string {
-  return nameIn(names, query.get('locale') ?? '');
+export function translateFor({ query }: Exchange, text: LocalizedText): string {
+  return translate(text, query.get('locale') ?? '');
 }

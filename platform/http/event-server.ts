@@ -6,14 +6,14 @@ const PING_EVERY = 4000;
 /** Open streams of an event server. Its timers only run while there are listeners. */
 export class EventServer<Listener> {
   private readonly streams = new Map<EventStream, Listener>();
-  private readonly beat: () => void;
-  private readonly every: number;
+  private readonly onInterval: () => void;
+  private readonly interval: number;
   private timers: readonly NodeJS.Timeout[] = [];
 
   /** Calls `beat` at an interval of `every` ms. */
-  constructor(every: number, beat: () => void) {
-    this.every = every;
-    this.beat = beat;
+  constructor(interval: number, onInterval: () => void) {
+    this.interval = interval;
+    this.onInterval = onInterval;
   }
 
   listeners(): readonly (readonly [EventStream, Listener])[] {
@@ -28,7 +28,7 @@ export class EventServer<Listener> {
     this.streams.set(stream, listener);
     if (this.streams.size === 1) {
       const ping = () => this.streams.forEach((_, open) => open.send(String(Date.now()), 'PING'));
-      this.timers = [setInterval(this.beat, this.every), setInterval(ping, PING_EVERY)];
+      this.timers = [setInterval(this.onInterval, this.interval), setInterval(ping, PING_EVERY)];
     }
     stream.send(String(Date.now()), 'PING');
     return stream;

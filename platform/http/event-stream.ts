@@ -1,9 +1,9 @@
 import type { Writable } from 'node:stream';
-import { encodingFor, packer } from './packing.ts';
+import { encodingFor, createCompressor } from './compression.ts';
 import type { Exchange } from './router.ts';
 
 /** In bytes. A client with more unread data is disconnected. */
-const MOST_UNREAD = 32_000_000;
+const MAX_UNREAD_BYTES = 32_000_000;
 
 /** Connection for server-sent events. */
 export class EventStream {
@@ -23,7 +23,7 @@ export class EventStream {
       ...(encoding && { 'Content-Encoding': encoding }),
     });
     response.flushHeaders();
-    this.body = encoding ? packer(encoding) : response;
+    this.body = encoding ? createCompressor(encoding) : response;
     if (this.body !== response) this.body.pipe(response);
   }
 
@@ -31,7 +31,7 @@ export class EventStream {
   send(data: string, event?: string): void {
     if (this.isStalled || this.response.destroyed) return;
     this.body.write(`${event ? `event: ${event}\n` : ''}data: ${data}\n\n`);
-    if (this.body.writableLength > MOST_UNREAD) this.drop();
+    if (this.body.writableLength > MAX_UNREAD_BYTES) this.drop();
   }
 
   end(): void {

@@ -54,7 +54,7 @@ export class Router {
   }
 
   /** Returns a router with the same routes, which adds new ones below `prefix`. */
-  below(prefix: string): Router {
+  withPrefix(prefix: string): Router {
     return new Router(this.prefix + prefix, this.routes);
   }
 

@@ -1,14 +1,14 @@
 import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
 import type { Duplex } from 'node:stream';
-import { encodingFor, packAnswer } from './packing.ts';
+import { encodingFor, compressResponse } from './compression.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
 /** In bytes. The largest bodies are documents in base64. */
 const LARGEST_BODY = 3_000_000;
-const WORTH_PACKING = 1000;
+const MIN_COMPRESSED_SIZE = 1000;
 
 /** Runs before the handler of a request. A return value other than `undefined` is sent as the response. */
-export type Gate = (exchange: Exchange) => unknown;
+export type Middleware = (exchange: Exchange) => unknown;
 /** Opens a WebSocket and returns `true`, or returns `false` if it doesn't handle the path. */
 export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => boolean;
 /** Handles requests without a route, by serving the built client. */
@@ -16,14 +16,14 @@ export type Fallback = (exchange: Exchange) => boolean;
 
 export interface ServerParts {
   readonly router: Router;
-  readonly gates: readonly Gate[];
+  readonly middleware: readonly Middleware[];
   readonly upgrades: readonly Upgrade[];
   readonly fallback: Fallback;
   /**
    * Path prefixes of the platform. Unknown paths below them are logged and get a 404, instead of the client's
    * page.
    */
-  readonly ownPaths: readonly string[];
+  readonly platformPaths: readonly string[];
 }
 
 export function createPlatformServer(parts: ServerParts): Server {
@@ -63,8 +63,8 @@ async function answer(parts: ServerParts, request: IncomingMessage, response: Se
     json: () => JSON.parse(body),
   };
 
-  for (const gate of parts.gates) {
-    const result = await gate(exchange);
+  for (const middleware of parts.middleware) {
+    const result = await middleware(exchange);
     if (result !== undefined) return send(response, result);
     if (response.writableEnded || response.destroyed) return;
   }
@@ -73,7 +73,7 @@ async function answer(parts: ServerParts, request: IncomingMessage, response: Se
     if (result !== undefined) send(response, result);
     return;
   }
-  const own = parts.ownPaths.some((prefix) => path.startsWith(prefix));
+  const own = parts.platformPaths.some((prefix) => path.startsWith(prefix));
   if (!own && parts.fallback(exchange)) return;
   console.warn(`Unknown address: ${method} ${path}`);
   send(response, new Reply(404, { message: `No such address: ${path}` }));
@@ -86,9 +86,9 @@ function send(response: ServerResponse, result: unknown): void {
   const head = { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers };
   const content = plain ? body : JSON.stringify(body ?? null);
   const encoding =
-    content.length > WORTH_PACKING ? encodingFor(response.req.headers['accept-encoding']) : undefined;
+    content.length > MIN_COMPRESSED_SIZE ? encodingFor(response.req.headers['accept-encoding']) : undefined;
   response.writeHead(status, encoding ? { ...head, 'Content-Encoding': encoding } : head);
-  response.end(encoding ? packAnswer(content, encoding) : content);
+  response.end(encoding ? compressResponse(content, encoding) : content);
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {

@@ -1,25 +1,30 @@
 import type { Account } from '../accounts/accounts.ts';
 import { changeStatus } from '../accounts/user-status.ts';
 import type { Notifications } from '../notifications/notifications.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 import { Timers } from '../timers.ts';
 
 const VERIFIED = 2;
 const REQUIRED = 4;
 /** Time in ms that the review of a document takes. */
-const REVIEW = 8000;
+const REVIEW_DURATION = 8000;
 /** Minimum length in base64 characters. Smaller pictures count as unreadable. */
-const LEAST_TO_READ = 6000;
+const MIN_READABLE_LENGTH = 6000;
 
-const NEWS = {
-  title: namesOf('Provera dokumenata', 'Document check', 'Проверка на документи', 'Provjera dokumenata'),
-  accepted: namesOf(
+const REVIEW_NOTIFICATION = {
+  title: localizedText(
+    'Provera dokumenata',
+    'Document check',
+    'Проверка на документи',
+    'Provjera dokumenata',
+  ),
+  accepted: localizedText(
     'Vaš dokument je prihvaćen. Hvala!',
     'Your document has been accepted. Thank you!',
     'Вашиот документ е прифатен. Ви благодариме!',
     'Vaš dokument je prihvaćen. Hvala!',
   ),
-  refused: namesOf(
+  refused: localizedText(
     'Podaci na dokumentu se ne vide dovoljno jasno. Pošaljite novu sliku.',
     'The details on your document are not clear enough. Please send a new picture.',
     'Податоците на документот не се доволно јасни. Испратете нова слика.',
@@ -40,9 +45,9 @@ export class Documents {
 
   /** A new document replaces the previous one. */
   receive(account: Account, document: string): void {
-    const review = { isReadable: document.length >= LEAST_TO_READ };
+    const review = { isReadable: document.length >= MIN_READABLE_LENGTH };
     this.waiting.set(account, review);
-    this.timers.after(REVIEW, () => {
+    this.timers.after(REVIEW_DURATION, () => {
       if (this.waiting.get(account) === review) this.decide(account, review.isReadable);
     });
   }
@@ -59,7 +64,7 @@ export class Documents {
       account,
       'DIRECT',
       {},
-      { title: NEWS.title, body: NEWS[isAccepted ? 'accepted' : 'refused'] },
+      { title: REVIEW_NOTIFICATION.title, body: REVIEW_NOTIFICATION[isAccepted ? 'accepted' : 'refused'] },
     );
     return true;
   }

@@ -27,7 +27,7 @@ export function faceLoginScript(): void {
         if (answer.ok) callbacks.onSuccess(face);
         else callbacks.onError(face);
       };
-      const look = element('button', {
+      const submitButton = element('button', {
         textContent: 'Foto',
         onclick: recognise,
         className: 'qz-button',
@@ -35,7 +35,7 @@ export function faceLoginScript(): void {
       const frame = element('div', {
         style: 'display: grid; gap: 16px; max-width: 320px; margin: 48px auto; padding: 16px',
       });
-      frame.append(name, look);
+      frame.append(name, submitButton);
       container.replaceChildren(frame);
     },
   });

@@ -8,7 +8,7 @@ const VERIFIED = 2;
 const FAILED = 3;
 const MOST_FAILURES = 3;
 /** Time in ms until a redirected user is back on the site and can receive a notification. */
-const WAY_BACK = 3000;
+const NOTIFICATION_DELAY = 3000;
 
 /** One session with the external identity service. */
 export interface IdentityCheck {
@@ -67,7 +67,7 @@ export class IdentityChecks {
   /** Ends a check, updates the user record and notifies the user. Does nothing if the check has already ended. */
   end({ id, account, proof, country }: IdentityCheck, outcome: Outcome): void {
     if (!this.checks.delete(id)) return;
-    if (outcome === 'passed' && !proof) this.accounts.readPapers(account, country);
+    if (outcome === 'passed' && !proof) this.accounts.copyIdCardData(account, country);
     if (outcome === 'sent') account.isProofSent = true;
     if (outcome === 'passed') {
       delete account.missingProof;
@@ -86,7 +86,7 @@ export class IdentityChecks {
         this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', {
           identificationStatus: FAILED,
         });
-      setTimeout(tell, WAY_BACK).unref();
+      setTimeout(tell, NOTIFICATION_DELAY).unref();
     }
   }
 

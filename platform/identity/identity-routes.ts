@@ -1,20 +1,20 @@
 import type { Account } from '../accounts/accounts.ts';
 import type { Proof } from '../accounts/first-accounts.ts';
 import { logIn } from '../accounts/log-in.ts';
-import { told } from '../http/envelope.ts';
+import { translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import { faceLoginScript } from './face-login-script.ts';
 import { type IdentityCheck, OUTCOMES, type Outcome } from './identity-checks.ts';
 import { PROOF_DOCUMENTS } from './identity-settings.ts';
 
-const REFUSALS: Readonly<Record<number, Names>> = {
-  401: namesOf('Prijavite se ponovo.', 'Please log in again.', 'Најавете се повторно.'),
-  406: namesOf('Previše pokušaja.', 'Too many attempts.', 'Премногу обиди.'),
-  409: namesOf(
+const REFUSALS: Readonly<Record<number, LocalizedText>> = {
+  401: localizedText('Prijavite se ponovo.', 'Please log in again.', 'Најавете се повторно.'),
+  406: localizedText('Previše pokušaja.', 'Too many attempts.', 'Премногу обиди.'),
+  409: localizedText(
     'Vaš identitet je već potvrđen.',
     'Your identity is verified already.',
     'Вашиот идентитет е веќе потврден.',
@@ -22,23 +22,28 @@ const REFUSALS: Readonly<Record<number, Names>> = {
 };
 
 /** Texts and links on the page of the external service. */
-const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, Names>> = {
-  identity: namesOf('Provera identiteta', 'Identity check', 'Проверка на идентитет', 'Provjera identiteta'),
-  proof: namesOf('Provera dokumenta', 'Document check', 'Проверка на документ', 'Provjera dokumenta'),
-  passed: namesOf('Sve je u redu', 'Everything is in order', 'Сѐ е во ред'),
-  failed: namesOf('Snimak nije čitljiv', 'The picture cannot be read', 'Снимката не е читлива'),
-  sent: namesOf('Pošalji na pregled', 'Send it to be looked at', 'Испрати на преглед'),
+const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, LocalizedText>> = {
+  identity: localizedText(
+    'Provera identiteta',
+    'Identity check',
+    'Проверка на идентитет',
+    'Provjera identiteta',
+  ),
+  proof: localizedText('Provera dokumenta', 'Document check', 'Проверка на документ', 'Provjera dokumenta'),
+  passed: localizedText('Sve je u redu', 'Everything is in order', 'Сѐ е во ред'),
+  failed: localizedText('Snimak nije čitljiv', 'The picture cannot be read', 'Снимката не е читлива'),
+  sent: localizedText('Pošalji na pregled', 'Send it to be looked at', 'Испрати на преглед'),
 };
 
 /** Identity checks: the platform's routes, and the external service that performs the checks. */
 export function registerIdentity(root: Router, platform: Platform): void {
   registerChecks(platform);
-  registerOutsideService(root.below(`${OUTSIDE}/identity`), platform);
+  registerExternalService(root.withPrefix(`${OUTSIDE_PATH}/identity`), platform);
 }
 
 function registerChecks({ vudo, sessions, identity }: Platform): void {
   const refuse = (status: number, exchange: Exchange) =>
-    reply(status, { string: told(exchange, REFUSALS[status]!) });
+    reply(status, { string: translateFor(exchange, REFUSALS[status]!) });
   const forUser = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
     const account = sessions.accountOf(exchange);
     return account ? answer(account, exchange) : refuse(401, exchange);
@@ -50,7 +55,7 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
     });
   /** Returns the URL at which the user continues with the check. */
   const addressOf = ({ id }: IdentityCheck, { header }: Exchange) => ({
-    string: `http://${header('host')}${OUTSIDE}/identity/sessions/${id}`,
+    string: `http://${header('host')}${OUTSIDE_PATH}/identity/sessions/${id}`,
   });
 
   vudo.get(
@@ -90,16 +95,17 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
   });
 }
 
-function registerOutsideService(outside: Router, { identity, accounts, edition }: Platform): void {
+function registerExternalService(outside: Router, { identity, accounts, edition }: Platform): void {
   const language = edition.languages[0]!;
   outside.get('/sessions/:id', ({ params }) => {
     const check = identity.find(params['id']!);
     if (!check) return reply(404, 'There is no such session');
     const outcomes = OUTCOMES.filter((outcome) => check.proof || outcome !== 'sent');
     const links = outcomes.map(
-      (outcome) => `<a class="button" href="${check.id}/${outcome}">${nameIn(PAGE[outcome], language)}</a>`,
+      (outcome) =>
+        `<a class="button" href="${check.id}/${outcome}">${translate(PAGE[outcome], language)}</a>`,
     );
-    const title = nameIn(PAGE[check.proof ? 'proof' : 'identity'], language);
+    const title = translate(PAGE[check.proof ? 'proof' : 'identity'], language);
     return htmlPage(language, title, links.join('\n  '));
   });
   outside.get('/sessions/:id/:outcome', ({ params }) => {

@@ -1,18 +1,18 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, told } from '../http/envelope.ts';
+import { accepted, translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { nameIn, namesOf } from '../texts/names.ts';
+import { translate, localizedText } from '../texts/localized-text.ts';
 import type { IdentityCheck } from './identity-checks.ts';
 
 const TEXTS = {
-  title: namesOf('Video identifikacija', 'Video identification', 'Видео идентификација'),
-  passed: namesOf('Identitet je potvrđen', 'The identity is confirmed', 'Идентитетот е потврден'),
-  failed: namesOf('Veza je prekinuta', 'The connection was lost', 'Врската е прекината'),
-  pending: namesOf(
+  title: localizedText('Video identifikacija', 'Video identification', 'Видео идентификација'),
+  passed: localizedText('Identitet je potvrđen', 'The identity is confirmed', 'Идентитетот е потврден'),
+  failed: localizedText('Veza je prekinuta', 'The connection was lost', 'Врската е прекината'),
+  pending: localizedText(
     'Video identifikacija je započeta.\nNastavite je kad god želite.',
     'Your video identification has begun.\nGo on with it whenever you like.',
     'Видео идентификацијата е започната.\nПродолжете ја кога сакате.',
@@ -24,15 +24,15 @@ const TEXTS = {
 export function registerVideoIdentification(root: Router, platform: Platform): void {
   const { vudo, sessions, identity, edition } = platform;
   /** Sessions that users have started and can continue. */
-  const begun = new WeakMap<Account, IdentityCheck>();
+  const startedChecks = new WeakMap<Account, IdentityCheck>();
 
   const start = (account: Account, exchange: Exchange) => {
     if (identity.refusalOf(account) === 409) return accepted({ status: 'COMPLETED', url: null });
-    const open = identity.find(begun.get(account)?.id ?? '');
+    const open = identity.find(startedChecks.get(account)?.id ?? '');
     const { id } = open ?? identity.open(account, '/');
-    const url = `http://${exchange.header('host')}${OUTSIDE}/video/?session=${id}`;
+    const url = `http://${exchange.header('host')}${OUTSIDE_PATH}/video/?session=${id}`;
     return open
-      ? accepted({ status: 'PENDING', url }, told(exchange, TEXTS.pending))
+      ? accepted({ status: 'PENDING', url }, translateFor(exchange, TEXTS.pending))
       : accepted({ status: 'CREATED', url });
   };
   vudo.get('/blinking/initVerificationBlinking.html', forUsers(sessions, start));
@@ -42,18 +42,18 @@ export function registerVideoIdentification(root: Router, platform: Platform): v
     forUsers(sessions, ({ info }) => reply(200, `customer-${info.uuid.slice(-4)}`)),
   );
 
-  const outside = root.below(`${OUTSIDE}/video`);
+  const outside = root.withPrefix(`${OUTSIDE_PATH}/video`);
   const language = edition.languages[0]!;
   outside.get('/', ({ query }) => {
     const check = identity.find(query.get('session') ?? '');
     if (!check) return reply(404, 'There is no such session');
-    begun.set(check.account, check);
+    startedChecks.set(check.account, check);
     const back = encodeURIComponent(query.get('redirectURL') ?? '/');
     const links = (['passed', 'failed'] as const).map(
       (outcome) =>
-        `<a class="button" href="${check.id}/${outcome}?back=${back}">${nameIn(TEXTS[outcome], language)}</a>`,
+        `<a class="button" href="${check.id}/${outcome}?back=${back}">${translate(TEXTS[outcome], language)}</a>`,
     );
-    return htmlPage(language, nameIn(TEXTS.title, language), links.join('\n  '));
+    return htmlPage(language, translate(TEXTS.title, language), links.join('\n  '));
   });
   outside.get('/:id/:outcome', ({ params, query }) => {
     const { id, outcome } = params;

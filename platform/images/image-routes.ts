@@ -1,7 +1,7 @@
 import { type Reply, reply } from '../http/router.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
 import type { Platform } from '../platform.ts';
-import { LANGUAGES, type Language, nameIn } from '../texts/names.ts';
+import { LANGUAGES, type Language, translate } from '../texts/localized-text.ts';
 import { gameImages, gamePicture, studioPicture } from '../casino/pictures/casino-pictures.ts';
 import { drawPromo } from '../casino/pictures/draw-promo.ts';
 import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
@@ -72,7 +72,7 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
     if (!size || !language) return reply(404, { message: `There is no image ${id}` });
     const [width, height] = size;
     const { motif, promo } = picture;
-    const words = { title: nameIn(picture.title, language), text: nameIn(picture.text, language) };
+    const words = { title: translate(picture.title, language), text: translate(picture.text, language) };
     const look = { width, height, ...words };
     return drawing(promo ? drawPromo({ ...look, motif: promo }) : drawBanner({ ...look, motif: motif! }));
   });

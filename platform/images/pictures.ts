@@ -1,5 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
-import type { Names } from '../texts/names.ts';
+import type { LocalizedText } from '../texts/localized-text.ts';
 import type { PromoMotif } from '../casino/pictures/draw-promo.ts';
 import type { Motif } from './motifs.ts';
 
@@ -8,8 +8,8 @@ export interface Picture {
   /** Drawing of the image: a `motif` for sports and the operator, or a `promo` for the casino. */
   readonly motif?: Motif;
   readonly promo?: PromoMotif;
-  readonly title: Names;
-  readonly text: Names;
+  readonly title: LocalizedText;
+  readonly text: LocalizedText;
   /** Page of the client, with English URL segments. */
   readonly link?: string;
   readonly editions?: readonly EditionCode[];

@@ -1,4 +1,4 @@
-import { LANGUAGES } from '../texts/names.ts';
+import { LANGUAGES } from '../texts/localized-text.ts';
 import type { Motif } from './motifs.ts';
 
 /** The operator's files by id: icons for menu items, and texts or data for whole pages. */

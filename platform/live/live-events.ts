@@ -4,16 +4,16 @@ import type { Router } from '../http/router.ts';
 import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts';
 import type { LiveOffer } from './live-offer.ts';
 
-const STEP = 500;
+const STEP_INTERVAL = 500;
 /**
  * Clients close the init stream after the END marker. If one doesn't, the server waits this long before it
  * closes the stream, because the client then reconnects and loads the whole offer again.
  */
-const LONGEST_INIT = 60_000;
+const INIT_STREAM_TIMEOUT = 60_000;
 
 /** Event server for live matches. One stream sends the whole offer, a second one the changes that follow. */
 export class LiveEvents {
-  readonly streams = new EventServer<string>(STEP, () => this.step());
+  readonly streams = new EventServer<string>(STEP_INTERVAL, () => this.step());
   private readonly live: LiveOffer;
 
   constructor(live: LiveOffer) {
@@ -21,9 +21,9 @@ export class LiveEvents {
   }
 
   register(root: Router, address: string): void {
-    const api = root.below(address);
+    const api = root.withPrefix(address);
     api.get('/live/events/:language', (exchange) => {
-      const timer = setTimeout(() => stream.end(), LONGEST_INIT);
+      const timer = setTimeout(() => stream.end(), INIT_STREAM_TIMEOUT);
       const stream = new EventStream(exchange, () => clearTimeout(timer));
       this.step();
       for (const message of initMessages(this.live, exchange.params['language']!)) stream.send(message);
@@ -35,7 +35,7 @@ export class LiveEvents {
       this.step();
       const stream = this.streams.open(exchange, language);
       // Changes from that time are no longer known, so the client has to load the whole offer again.
-      if (!(since >= this.live.since)) return stream.send('{}', 'CLOSE');
+      if (!(since >= this.live.changesSince)) return stream.send('{}', 'CLOSE');
       catchUpMessages(this.live, language, since).forEach((message) => stream.send(message, 'PART'));
       return stream.send('{"liveHeaders":[]}', 'LIVE');
     });
@@ -55,11 +55,11 @@ export class LiveEvents {
   /** Resets the matches and makes all clients load the offer again. */
   reset(): void {
     this.live.reset();
-    this.say('{}', 'CLOSE');
+    this.broadcast('{}', 'CLOSE');
   }
 
   /** Sends the same event to all clients. */
-  say(data: string, event: string): void {
+  broadcast(data: string, event: string): void {
     this.streams.listeners().forEach(([stream]) => stream.send(data, event));
   }
 }

@@ -1,12 +1,12 @@
-import { wave } from '../offer/dice.ts';
+import { wave } from '../offer/seeded-random.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { betCodeOf } from '../offer/markets/catalogue.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
-import { SPORT_MARKETS, duringTheMatch } from '../offer/markets/sport-markets.ts';
+import { SPORT_MARKETS, liveMarkets } from '../offer/markets/sport-markets.ts';
 import { type MarketOdds, oddsOf } from '../offer/odds/market-odds.ts';
-import { outlookOf } from '../offer/odds/match-outlook.ts';
+import { probabilitiesOf } from '../offer/odds/match-probabilities.ts';
 import { courseOf } from '../offer/play/course.ts';
-import { type SetOdd, withSetOdds } from '../offer/offer.ts';
+import { type ManualOdd, withManualOdds } from '../offer/offer.ts';
 import { type Board, END } from '../offer/play/board.ts';
 import {
   type BetRecord,
@@ -17,10 +17,10 @@ import {
 } from './live-records.ts';
 
 /** Live odds change quickly, so the operator takes a higher margin. */
-const MORE_MARGIN = 0.015;
+const LIVE_EXTRA_MARGIN = 0.015;
 /** Effect and period (in ms) of the changing opinion of bettors during the match. */
-const MOOD = 0.06;
-const MOOD_LASTS = 150_000;
+const OPINION_EFFECT = 0.06;
+const OPINION_PERIOD = 150_000;
 
 /** A match that is being played, with its current records. */
 export class LiveMatch {
@@ -42,9 +42,9 @@ export class LiveMatch {
 
   private course: readonly Board[];
   private place = 0;
-  private setOdds: readonly SetOdd[] = [];
+  private manualOdds: readonly ManualOdd[] = [];
   private pricedBoard: Board | null = null;
-  private wasShut = false;
+  private wasSuspended = false;
   private numberOfBets = 0;
 
   constructor(match: Fixture, now: number, stamp: number) {
@@ -71,42 +71,42 @@ export class LiveMatch {
   }
 
   /** Whether the odds have to change at once: something has happened, or betting opens again. */
-  isPriceOverdue(now: number): boolean {
+  needsNewOdds(now: number): boolean {
     const board = this.boardAt(now);
-    return board !== this.pricedBoard || isShut(board, now - this.match.kickOff) !== this.wasShut;
+    return board !== this.pricedBoard || isSuspended(board, now - this.match.kickOff) !== this.wasSuspended;
   }
 
   /** Simulates the match again from this board on. */
-  turnTo(board: Board): void {
+  replayFrom(board: Board): void {
     const before = this.course.filter(({ at }) => at < board.at);
     this.course = [...before, ...(board.phase === END ? [board] : courseOf(this.match, board))];
     this.place = 0;
   }
 
-  setOdd(odd: SetOdd): void {
-    this.setOdds = [...this.setOdds, odd];
+  setOdd(odd: ManualOdd): void {
+    this.manualOdds = [...this.manualOdds, odd];
     this.pricedBoard = null;
   }
 
   /** Updates the header and returns whether clients need the new one. */
   updateHeader(now: number, stamp: number): boolean {
     const state = this.headerAt(now, stamp);
-    const isNews = JSON.stringify({ ...state, lct: 0 }) !== JSON.stringify({ ...this.state, lct: 0 });
-    if (isNews) {
+    const hasChanged = JSON.stringify({ ...state, lct: 0 }) !== JSON.stringify({ ...this.state, lct: 0 });
+    if (hasChanged) {
       this.former.header = { ...this.state };
       this.state = state;
     }
-    return isNews;
+    return hasChanged;
   }
 
   updateResult(now: number, stamp: number): boolean {
     const result = this.resultAt(now, stamp);
-    const isNews = JSON.stringify({ ...result, lct: 0 }) !== JSON.stringify({ ...this.result, lct: 0 });
-    if (isNews) {
+    const hasChanged = JSON.stringify({ ...result, lct: 0 }) !== JSON.stringify({ ...this.result, lct: 0 });
+    if (hasChanged) {
       this.former.result = this.result;
       this.result = result;
     }
-    return isNews;
+    return hasChanged;
   }
 
   /** Calculates the odds again and returns the bets that have changed. */
@@ -114,7 +114,7 @@ export class LiveMatch {
     const board = this.boardAt(now);
     this.pricedAt = now;
     this.pricedBoard = board;
-    this.wasShut = isShut(board, now - this.match.kickOff);
+    this.wasSuspended = isSuspended(board, now - this.match.kickOff);
     const changed: BetRecord[] = [];
     const open = new Set<string>();
     for (const offer of board.phase === END ? [] : this.offers(now, board, depth)) {
@@ -140,10 +140,15 @@ export class LiveMatch {
 
   private offers(now: number, board: Board, depth: number): readonly MarketOdds[] {
     const { id, sport } = this.match;
-    const mood = MOOD * wave(id, now, MOOD_LASTS);
-    const markets = duringTheMatch(SPORT_MARKETS[sport]!);
-    const offers = oddsOf(markets, outlookOf(this.match, now, board, mood), depth, MORE_MARGIN);
-    return this.setOdds.length ? offers.map((offer) => withSetOdds(offer, this.setOdds)) : offers;
+    const opinion = OPINION_EFFECT * wave(id, now, OPINION_PERIOD);
+    const markets = liveMarkets(SPORT_MARKETS[sport]!);
+    const offers = oddsOf(
+      markets,
+      probabilitiesOf(this.match, now, board, opinion),
+      depth,
+      LIVE_EXTRA_MARGIN,
+    );
+    return this.manualOdds.length ? offers.map((offer) => withManualOdds(offer, this.manualOdds)) : offers;
   }
 
   private betOf(offer: MarketOdds, id: number | undefined, stamp: number): BetRecord {
@@ -153,7 +158,7 @@ export class LiveMatch {
       mId: this.result.mi,
       mc: this.match.code,
       st: 'U',
-      d: this.wasShut,
+      d: this.wasSuspended,
       lct: stamp,
       id: id ?? (this.match.id % 1_000_000) * 10_000 + ++this.numberOfBets,
       bc: betCodeOf(this.match.sport, market),
@@ -174,8 +179,8 @@ export class LiveMatch {
   }
 }
 
-function isShut({ shutUntil = -Infinity, stopped = false }: Board, time: number): boolean {
-  return stopped || shutUntil > time;
+function isSuspended({ suspendedUntil = -Infinity, stopped = false }: Board, time: number): boolean {
+  return stopped || suspendedUntil > time;
 }
 
 function isSameBet(one: BetRecord, other: BetRecord): boolean {

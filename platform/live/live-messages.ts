@@ -25,9 +25,9 @@ export function catchUpMessages(live: LiveOffer, language: string, since: number
       ({ state, result, bets, closed }) =>
         isNewer(state) || isNewer(result) || closed.some(isNewer) || [...bets.values()].some(isNewer),
     );
-  const gone = live.goneAfter(since).map((code) => ({ mc: code, lct: live.stamp() }));
+  const removed = live.removedAfter(since).map((code) => ({ mc: code, lct: live.stamp() }));
   return [
-    ...(gone.length ? [JSON.stringify({ liveHeaders: gone })] : []),
+    ...(removed.length ? [JSON.stringify({ liveHeaders: removed })] : []),
     ...chunks(matches).map((some) =>
       JSON.stringify({
         liveHeaders: headersOf(some, language),

@@ -139,7 +139,7 @@ for (const [sport, match] of ofEverySport) {
 test('suspends bets after a goal, and opens them again with other odds', () => {
   const match = [...offer.between(EVENING, EVENING + 24 * 60 * MINUTE)].find(({ sport }) => sport === 'S')!;
   const live = new LiveMatch(match, match.kickOff, 1);
-  live.turnTo({ ...live.boardAt(match.kickOff + MINUTE), at: MINUTE, parts: [[0, 0]] });
+  live.replayFrom({ ...live.boardAt(match.kickOff + MINUTE), at: MINUTE, parts: [[0, 0]] });
   const price = (now: number) => {
     live.updateBets(now, now, 3);
     const bet = [...live.bets.values()].find(({ om }) => RESULT.tips.every(({ code }) => code in om))!;
@@ -148,15 +148,15 @@ test('suspends bets after a goal, and opens them again with other odds', () => {
   const goal = match.kickOff + 10 * MINUTE;
   const before = price(goal - 1);
   const board = live.boardAt(goal - 1);
-  live.turnTo({
+  live.replayFrom({
     ...board,
     at: 10 * MINUTE,
     parts: [[board.parts[0]![0] + 1, board.parts[0]![1]]],
-    shutUntil: 10 * MINUTE + 25_000,
+    suspendedUntil: 10 * MINUTE + 25_000,
   });
-  assert.ok(live.isPriceOverdue(goal));
+  assert.ok(live.needsNewOdds(goal));
   assert.equal(price(goal).isShut, true);
-  assert.ok(live.isPriceOverdue(goal + 25_000));
+  assert.ok(live.needsNewOdds(goal + 25_000));
   const after = price(goal + 25_000);
   assert.equal(after.isShut, false);
   assert.ok(after.home < before.home);

@@ -1,7 +1,7 @@
-import { diceOf } from '../offer/dice.ts';
+import { seededRandom } from '../offer/seeded-random.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
-import { USUAL_DEPTH } from '../offer/odds/market-odds.ts';
+import { DEFAULT_DEPTH } from '../offer/odds/market-odds.ts';
 import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
 import { courseOf } from '../offer/play/course.ts';
@@ -16,11 +16,11 @@ export interface LiveScale {
   readonly oddChangesPerSecond: number;
 }
 
-const USUAL_SCALE: LiveScale = { oddChangesPerSecond: 150 };
+const DEFAULT_SCALE: LiveScale = { oddChangesPerSecond: 150 };
 
 /** If there are more matches than usual, each has 200 odds, and one odd in 60 changes every second. */
 export function scaleFor(matches: number): LiveScale {
-  if (matches <= USUAL_LIVE_MATCHES) return USUAL_SCALE;
+  if (matches <= USUAL_LIVE_MATCHES) return DEFAULT_SCALE;
   return { odds: matches * 200, oddChangesPerSecond: (matches * 200) / 60 };
 }
 
@@ -31,34 +31,34 @@ export interface Changes {
   readonly bets: readonly BetRecord[];
 }
 
-const LONGEST_MATCH = 4 * 3_600_000;
+const MAX_MATCH_DURATION = 4 * 3_600_000;
 /** Matches stay for this time after their end, so that clients get the final result. */
-const FAREWELL = 5 * 60_000;
+const FINISHED_MATCH_LIFETIME = 5 * 60_000;
 /** Matches that kick off together appear one after the other within this time. */
-const OPENING_TAKES = 60_000;
-const GONE_IS_REMEMBERED = 6 * 3_600_000;
-const MOST_DEPTH = 40;
+const OPENING_PERIOD = 60_000;
+const REMOVED_MATCH_RETENTION = 6 * 3_600_000;
+const MAX_DEPTH = 40;
 
 /** Matches that are being played. They advance with the clock, even if no client is connected. */
 export class LiveOffer {
   /** Changes are known from this time on. Clients with older data have to load the whole offer again. */
-  since: number;
+  changesSince: number;
   private readonly offer: Offer;
   private readonly scale: LiveScale;
   private readonly running = new Map<number, LiveMatch>();
   /** Matches that were removed, by id. */
-  private readonly gone = new Map<number, { readonly code: number; readonly at: number }>();
+  private readonly removed = new Map<number, { readonly code: number; readonly at: number }>();
   /** Courses of matches that a test has changed. */
-  private readonly turned = new Map<number, readonly Board[]>();
-  private depth = USUAL_DEPTH;
+  private readonly changedBoards = new Map<number, readonly Board[]>();
+  private depth = DEFAULT_DEPTH;
   private lastStamp: number;
   private lastStep: number;
   private stoppedAt: number | null = null;
 
-  constructor(offer: Offer, scale = USUAL_SCALE) {
+  constructor(offer: Offer, scale = DEFAULT_SCALE) {
     this.offer = offer;
     this.scale = scale;
-    this.lastStamp = this.lastStep = this.since = offer.now();
+    this.lastStamp = this.lastStep = this.changesSince = offer.now();
   }
 
   all(): readonly LiveMatch[] {
@@ -70,13 +70,13 @@ export class LiveOffer {
   }
 
   /** Codes of the matches that were removed after this time. */
-  goneAfter(stamp: number): readonly number[] {
-    return [...this.gone.values()].filter(({ at }) => at > stamp).map(({ code }) => code);
+  removedAfter(stamp: number): readonly number[] {
+    return [...this.removed.values()].filter(({ at }) => at > stamp).map(({ code }) => code);
   }
 
   /** All boards of a match, including those in the future. */
   courseOf(match: Fixture): readonly Board[] {
-    return this.turned.get(match.id) ?? courseOf(match);
+    return this.changedBoards.get(match.id) ?? courseOf(match);
   }
 
   /** Final board of a match, even if it's still in the future. */
@@ -95,17 +95,17 @@ export class LiveOffer {
   step(): Changes {
     const now = this.now();
     const stamp = this.stamp();
-    const entered = this.welcome(now, stamp);
+    const entered = this.addStartingMatches(now, stamp);
     const headers = new Set(entered);
     const results = new Set(entered);
     const bets: BetRecord[] = [];
     for (const live of this.running.values()) {
       if (live.updateHeader(now, stamp)) headers.add(live);
       if (live.updateResult(now, stamp)) results.add(live);
-      if (live.isPriceOverdue(now)) bets.push(...live.updateBets(now, stamp, this.depth));
+      if (live.needsNewOdds(now)) bets.push(...live.updateBets(now, stamp, this.depth));
     }
     bets.push(...this.moveOdds(now, stamp, oddsIn(bets)));
-    this.dismiss(now, stamp);
+    this.removeFinishedMatches(now, stamp);
     this.lastStep = now;
     return { headers: [...headers], results: [...results], bets };
   }
@@ -125,41 +125,41 @@ export class LiveOffer {
     this.stoppedAt = isStopped ? this.now() : null;
   }
 
-  turn(live: LiveMatch, board: Board): void {
-    live.turnTo(board);
-    this.turned.set(live.match.id, live.boards);
+  changeBoard(live: LiveMatch, board: Board): void {
+    live.replayFrom(board);
+    this.changedBoards.set(live.match.id, live.boards);
   }
 
   /** Discards everything that tests have changed. */
   reset(): void {
     this.stoppedAt = null;
     this.running.clear();
-    this.gone.clear();
-    this.turned.clear();
-    this.since = this.stamp();
+    this.removed.clear();
+    this.changedBoards.clear();
+    this.changesSince = this.stamp();
   }
 
   /** Adds matches that are about to begin, and those that began while the platform was suspended. */
-  private welcome(now: number, stamp: number): readonly LiveMatch[] {
+  private addStartingMatches(now: number, stamp: number): readonly LiveMatch[] {
     const entered: LiveMatch[] = [];
-    for (const match of this.offer.between(now - LONGEST_MATCH, now + WARM_UP)) {
-      if (this.running.has(match.id) || this.gone.has(match.id) || !isPlayedLive(match)) continue;
-      if (now < match.kickOff - WARM_UP + OPENING_TAKES * diceOf('opening', match.id)()) continue;
+    for (const match of this.offer.between(now - MAX_MATCH_DURATION, now + WARM_UP)) {
+      if (this.running.has(match.id) || this.removed.has(match.id) || !isPlayedLive(match)) continue;
+      if (now < match.kickOff - WARM_UP + OPENING_PERIOD * seededRandom('opening', match.id)()) continue;
       const live = new LiveMatch(match, now, stamp);
-      const leaves = match.kickOff + live.end.at + FAREWELL;
-      if (leaves <= now) this.gone.set(match.id, { code: match.code, at: leaves });
+      const removedAt = match.kickOff + live.end.at + FINISHED_MATCH_LIFETIME;
+      if (removedAt <= now) this.removed.set(match.id, { code: match.code, at: removedAt });
       else entered.push(live);
     }
     for (const live of entered) this.running.set(live.match.id, live);
-    if (entered.length === this.running.size) this.deepen(now, stamp);
+    if (entered.length === this.running.size) this.addLines(now, stamp);
     return entered;
   }
 
   /** Adds lines to all matches until there are as many odds as the scale requires. */
-  private deepen(now: number, stamp: number): void {
-    this.depth = USUAL_DEPTH;
+  private addLines(now: number, stamp: number): void {
+    this.depth = DEFAULT_DEPTH;
     const count = () => oddsIn(this.all().flatMap(({ bets }) => [...bets.values()]));
-    while (this.scale.odds && this.depth < MOST_DEPTH) {
+    while (this.scale.odds && this.depth < MAX_DEPTH) {
       for (const live of this.running.values()) live.updateBets(now, stamp, this.depth);
       if (count() >= this.scale.odds) return;
       this.depth++;
@@ -179,13 +179,13 @@ export class LiveOffer {
     return changed;
   }
 
-  private dismiss(now: number, stamp: number): void {
+  private removeFinishedMatches(now: number, stamp: number): void {
     for (const [id, { match, end }] of this.running) {
-      if (match.kickOff + end.at + FAREWELL > now) continue;
+      if (match.kickOff + end.at + FINISHED_MATCH_LIFETIME > now) continue;
       this.running.delete(id);
-      this.gone.set(id, { code: match.code, at: stamp });
+      this.removed.set(id, { code: match.code, at: stamp });
     }
-    for (const [id, { at }] of this.gone) if (at < now - GONE_IS_REMEMBERED) this.gone.delete(id);
+    for (const [id, { at }] of this.removed) if (at < now - REMOVED_MATCH_RETENTION) this.removed.delete(id);
   }
 }
 

@@ -3,7 +3,7 @@ import { groupTokenOf } from '../offer/leagues.ts';
 import { noteOn } from '../offer/notes.ts';
 import { providersOf } from '../offer/providers.ts';
 import { SPORTS } from '../offer/sports.ts';
-import { nameIn } from '../texts/names.ts';
+import { translate } from '../texts/localized-text.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import type { Board } from '../offer/play/board.ts';
 import { type Stats, clockOf, statsOf } from './score-board.ts';
@@ -77,10 +77,10 @@ export function headerRecord(
     r: roundOf(Date.now()),
     h: match.home,
     a: match.away,
-    lg: nameIn(league.fullName, language),
+    lg: translate(league.fullName, language),
     lsv: league.order,
     s: sport,
-    sn: nameIn(SPORTS[place]!.name, language),
+    sn: translate(SPORTS[place]!.name, language),
     ssv: place + 1,
     kot: kickOff,
     ss: streamSource,
@@ -96,7 +96,7 @@ export function headerRecord(
     lid: league.id,
     gr: groupTokenOf(league.country, language),
     lsh: league.shortName,
-    bd: !!league.always,
+    bd: !!league.isAroundTheClock,
     flag: league.country.code,
     ...state,
   };

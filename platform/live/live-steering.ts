@@ -2,14 +2,14 @@ import type { EventServer } from '../http/event-server.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import type { FeedStatus } from '../offer/feeds.ts';
-import type { SetOdd } from '../offer/offer.ts';
+import type { ManualOdd } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
 import { scoreOf } from '../offer/play/course.ts';
 import { providersOf } from '../offer/providers.ts';
 import type { Platform } from '../platform.ts';
 import type { LiveMatch } from './live-match.ts';
 import { type HeaderRecord, headerRecord } from './live-records.ts';
-import { type Turn, turnedBoard } from './turned-board.ts';
+import { type BoardChange, changedBoard } from './changed-board.ts';
 
 /** Faults that tests can cause in event streams. */
 type StreamFault = 'stall' | 'drop' | 'close';
@@ -24,7 +24,7 @@ export function registerLiveSteering({
   feeds,
   push,
 }: Platform): void {
-  const api = steering.below('/live');
+  const api = steering.withPrefix('/live');
 
   const match = (path: string, act: (live: LiveMatch, exchange: Exchange) => void) =>
     api.post(`/matches/:code${path}`, (exchange) => {
@@ -56,23 +56,26 @@ export function registerLiveSteering({
     return live.all().map(describe);
   });
   match('', (found, { json }) => {
-    const { state, ...turn } = json<Turn & { readonly state?: Partial<HeaderRecord> }>();
+    const { state, ...change } = json<BoardChange & { readonly state?: Partial<HeaderRecord> }>();
     found.fixedState = { ...found.fixedState, ...state };
     const time = live.now() - found.match.kickOff;
-    if (Object.keys(turn).length) {
-      live.turn(found, turnedBoard(found.match.sport, found.boardAt(live.now()), turn, time));
+    if (Object.keys(change).length) {
+      live.changeBoard(found, changedBoard(found.match.sport, found.boardAt(live.now()), change, time));
     }
   });
   match('/end', (found) => {
     const board = found.boardAt(live.now());
-    live.turn(found, turnedBoard(found.match.sport, board, { phase: END }, live.now() - found.match.kickOff));
+    live.changeBoard(
+      found,
+      changedBoard(found.match.sport, board, { phase: END }, live.now() - found.match.kickOff),
+    );
   });
   match('/odds', (found, { json }) => {
-    found.setOdd(json<SetOdd>());
+    found.setOdd(json<ManualOdd>());
   });
   match('/repeat', (found) => {
     const { former } = found;
-    liveEvents.say(
+    liveEvents.broadcast(
       JSON.stringify({
         ...(former.header && { liveHeaders: [{ ...headerRecord(found, 'en'), ...former.header }] }),
         ...(former.result && { liveResults: [former.result] }),
@@ -83,8 +86,8 @@ export function registerLiveSteering({
   });
   // Sends invalid records, followed by a valid one.
   match('/break', ({ result }) => {
-    liveEvents.say('{"liveResults": [', 'LIVE');
-    liveEvents.say(
+    liveEvents.broadcast('{"liveResults": [', 'LIVE');
+    liveEvents.broadcast(
       JSON.stringify({
         liveBets: [null, { mc: result.mc, om: null }],
         liveResults: [null, { ...result, lct: live.stamp() }],
@@ -105,11 +108,11 @@ export function registerLiveSteering({
   });
 
   registerStreamFaults(api, liveEvents.streams);
-  registerStreamFaults(steering.below('/offer'), offerEvents.streams);
+  registerStreamFaults(steering.withPrefix('/offer'), offerEvents.streams);
   steering.post('/offer/matches/:id/odds', ({ params, json }) => {
     const found: Fixture | undefined = offer.byId(Number(params['id']));
     if (!found) return reply(404, { message: 'The offer has no such match' });
-    offer.setOdd(found, json<SetOdd>());
+    offer.setOdd(found, json<ManualOdd>());
     offerEvents.step();
     return { revised: offer.revisedAt(found) };
   });

@@ -30,11 +30,11 @@ export function clockOf(sport: string, board: Board, time: number) {
   const rules = SPORT_RULES[sport]!;
   const phase = rules.kind === 'timed' ? phaseOf(rules, board.phase) : undefined;
   if (rules.kind !== 'timed' || !phase || phase.pause || rules.clock === 'none') return {};
-  const gone = Math.min(phase.minutes * MINUTE, (time - board.phaseAt) * (rules.pace ?? 1));
-  if (rules.clock === 'left') return { rpt: 5 * Math.ceil((phase.minutes * MINUTE - gone) / 5000) };
+  const elapsed = Math.min(phase.minutes * MINUTE, (time - board.phaseAt) * (rules.pace ?? 1));
+  if (rules.clock === 'left') return { rpt: 5 * Math.ceil((phase.minutes * MINUTE - elapsed) / 5000) };
   const played = rules.phases.slice(0, rules.phases.indexOf(phase));
   const before = played.reduce((all, { minutes, pause }) => all + (pause ? 0 : minutes), 0);
-  const minute = Math.max(1, Math.ceil(gone / MINUTE));
+  const minute = Math.max(1, Math.ceil(elapsed / MINUTE));
   return { cpm: minute, cm: before + minute };
 }
 
@@ -62,7 +62,7 @@ function setStats(rules: SetRules, board: Board): Record<string, Score | null> {
   if (board.phase === NOT_STARTED) return {};
   const stats: Record<string, Score | null> = { CURRENT_PERIOD_SCORE: board.parts[board.part]! };
   // Frames and legs have no points of their own.
-  if (rules.to > 1) board.parts.forEach((score, i) => (stats[PARTS[i]!] = score));
+  if (rules.pointsToWin > 1) board.parts.forEach((score, i) => (stats[PARTS[i]!] = score));
   if (board.game && !isSetOver(rules, board.parts, board.part)) {
     stats['GAME_SCORE'] = isTieBreak(rules, board.parts[board.part]!) ? board.game : gamePoints(board.game);
   }

@@ -1,7 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
 import { type Exchange, type Handler, reply } from '../http/router.ts';
 import { providersOf } from '../offer/providers.ts';
-import { filmOf } from '../outside/film/film-routes.ts';
+import { videoStreamUrl } from '../outside/video-stream/video-stream-routes.ts';
 import type { Platform } from '../platform.ts';
 
 /** Video streams of live matches, for users with enough money for a bet. */
@@ -21,20 +21,20 @@ export function registerStreams({ vudo, sessions, parameters, live }: Platform):
         ? answer(exchange)
         : reply(403, { message: 'No streams for you' });
   /** Returns the video for a provider's match id, or `null` if that match isn't live. */
-  const filmBy = (id: string | null) => {
+  const videoOf = (id: string | null) => {
     const isPlayed = live.all().some(({ match }) => {
       const { brMatchId, externalId } = providersOf(match);
       return id === String(brMatchId) || id === externalId.split('_')[1];
     });
-    return isPlayed ? filmOf(id!) : null;
+    return isPlayed ? videoStreamUrl(id!) : null;
   };
   vudo.get(
     '/stream/m3u8.json',
-    forViewers(({ query }) => ({ stream: { m3u8Uri: filmBy(query.get('matchId')) } })),
+    forViewers(({ query }) => ({ stream: { m3u8Uri: videoOf(query.get('matchId')) } })),
   );
   vudo.get(
     '/stream/feedConstruct/getStreamDetails.json',
-    forViewers(({ query }) => ({ data: { url: filmBy(query.get('feedConstructId')) } })),
+    forViewers(({ query }) => ({ data: { url: videoOf(query.get('feedConstructId')) } })),
   );
   vudo.get(
     '/img/stream/token.json',

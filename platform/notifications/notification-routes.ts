@@ -1,9 +1,9 @@
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import type { NotificationDetails } from './notifications.ts';
-import { registerPushWishes } from './push-wishes.ts';
+import { registerPushSettings } from './push-settings.ts';
 
-interface Wish {
+interface NotificationRequest {
   readonly notificationType: string;
   readonly title?: string;
   readonly body?: string;
@@ -13,11 +13,11 @@ interface Wish {
 }
 
 export function registerNotifications(platform: Platform): void {
-  const { rest, steering, accounts, sessions, notifications, gates } = platform;
-  registerPushWishes(platform);
-  gates.push((exchange) => {
+  const { rest, steering, accounts, sessions, notifications, middleware } = platform;
+  registerPushSettings(platform);
+  middleware.push((exchange) => {
     const account = sessions.accountOf(exchange);
-    if (account) notifications.speak(account, exchange.query.get('locale'));
+    if (account) notifications.setLanguage(account, exchange.query.get('locale'));
     return undefined;
   });
   rest.get('/user/notifications', ({ query }) => notifications.of(query.get('userUuid') ?? ''));
@@ -25,7 +25,7 @@ export function registerNotifications(platform: Platform): void {
   steering.post('/notifications/:username', ({ params, json }) => {
     const account = accounts.byUsername(params['username']!);
     if (!account) return reply(404, { message: 'There is no such account' });
-    const { notificationType, title, body, data, times = 1 } = json<Wish>();
+    const { notificationType, title, body, data, times = 1 } = json<NotificationRequest>();
     return Array.from({ length: times }, (_, i) =>
       notifications.send(account, notificationType, data, {
         title,

@@ -1,16 +1,16 @@
-import { type Names, namesOf } from '../texts/names.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 
 /** Texts of a notification. "{name}" is replaced by the detail with that name. */
 interface NotificationTexts {
-  readonly title: Names;
-  readonly body: Names;
+  readonly title: LocalizedText;
+  readonly body: LocalizedText;
 }
 
 /** Types without an entry have no text. They only change something in the client. */
 export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
   BET: {
-    title: namesOf('Tiket je primljen', 'Ticket accepted', 'Тикетот е примен'),
-    body: namesOf(
+    title: localizedText('Tiket je primljen', 'Ticket accepted', 'Тикетот е примен'),
+    body: localizedText(
       'Tiket {ticketCode} je uspešno uplaćen. Srećno!',
       'Your bet {ticketCode} is placed. Good luck!',
       'Тикетот {ticketCode} е успешно уплатен. Со среќа!',
@@ -18,8 +18,8 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     ),
   },
   PAYOUT: {
-    title: namesOf('Isplata tiketa', 'Ticket paid out', 'Исплата на тикет'),
-    body: namesOf(
+    title: localizedText('Isplata tiketa', 'Ticket paid out', 'Исплата на тикет'),
+    body: localizedText(
       'Tiket {ticketCode} vam je doneo {amount}.',
       'Ticket {ticketCode} has brought you {amount}.',
       'Тикетот {ticketCode} ви донесе {amount}.',
@@ -27,48 +27,48 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     ),
   },
   DEPOSIT: {
-    title: namesOf('Uplata', 'Deposit', 'Уплата'),
-    body: namesOf(
+    title: localizedText('Uplata', 'Deposit', 'Уплата'),
+    body: localizedText(
       'Na račun je uplaćeno {amount}.',
       '{amount} has been paid into your account.',
       'На сметката се уплатени {amount}.',
     ),
   },
   WITHDRAWAL: {
-    title: namesOf('Isplata', 'Withdrawal', 'Исплата'),
-    body: namesOf(
+    title: localizedText('Isplata', 'Withdrawal', 'Исплата'),
+    body: localizedText(
       'Sa računa je isplaćeno {amount}.',
       '{amount} has been paid out of your account.',
       'Од сметката се исплатени {amount}.',
     ),
   },
   BONUS: {
-    title: namesOf('Bonus', 'Bonus', 'Бонус'),
-    body: namesOf(
+    title: localizedText('Bonus', 'Bonus', 'Бонус'),
+    body: localizedText(
       'Dobili ste bonus od {amount}.',
       'You have a bonus of {amount}.',
       'Добивте бонус од {amount}.',
     ),
   },
   PAYIN_BONUS: {
-    title: namesOf('Bonus na uplatu', 'Deposit bonus', 'Бонус на уплата'),
-    body: namesOf(
+    title: localizedText('Bonus na uplatu', 'Deposit bonus', 'Бонус на уплата'),
+    body: localizedText(
       'Uz uplatu ste dobili {amount}.',
       'Your deposit brought you {amount} more.',
       'Со уплатата добивте {amount}.',
     ),
   },
   TRANSFER_RECEIVED: {
-    title: namesOf('Primljen transfer', 'Transfer received', 'Примен трансфер'),
-    body: namesOf(
+    title: localizedText('Primljen transfer', 'Transfer received', 'Примен трансфер'),
+    body: localizedText(
       'Drugi igrač vam je poslao {amount}.',
       'Another player has sent you {amount}.',
       'Друг играч ви испрати {amount}.',
     ),
   },
   DIRECT: {
-    title: namesOf('Poruka', 'Message', 'Порака'),
-    body: namesOf(
+    title: localizedText('Poruka', 'Message', 'Порака'),
+    body: localizedText(
       'U subotu od 2 do 5 časova radimo na sistemu. Za to vreme uplate i isplate karticom neće biti moguće, a ' +
         'tiketi odigrani pre toga važe kao i uvek. Hvala na strpljenju.',
       'We will be working on the system on Saturday between 2 and 5 a.m. Card deposits and withdrawals will not ' +
@@ -80,28 +80,32 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     ),
   },
   PAYIN_DENIED: {
-    title: namesOf('Tiket je odbijen', 'Ticket refused', 'Тикетот е одбиен'),
-    body: namesOf('Uplata tiketa je odbijena.', 'Your ticket was refused.', 'Уплатата на тикетот е одбиена.'),
+    title: localizedText('Tiket je odbijen', 'Ticket refused', 'Тикетот е одбиен'),
+    body: localizedText(
+      'Uplata tiketa je odbijena.',
+      'Your ticket was refused.',
+      'Уплатата на тикетот е одбиена.',
+    ),
   },
   PAYIN_DENIED_TRY_AGAIN: {
-    title: namesOf('Tiket je odbijen', 'Ticket refused', 'Тикетот е одбиен'),
-    body: namesOf(
+    title: localizedText('Tiket je odbijen', 'Ticket refused', 'Тикетот е одбиен'),
+    body: localizedText(
       'Uplata tiketa je odbijena. Pokušajte ponovo.',
       'Your ticket was refused. Please try again.',
       'Уплатата на тикетот е одбиена. Обидете се повторно.',
     ),
   },
   TICKET_ON_AUTH: {
-    title: namesOf('Tiket čeka odobrenje', 'Ticket awaits approval', 'Тикетот чека одобрување'),
-    body: namesOf(
+    title: localizedText('Tiket čeka odobrenje', 'Ticket awaits approval', 'Тикетот чека одобрување'),
+    body: localizedText(
       'Tiket je poslat na odobrenje.',
       'Your ticket was sent for approval.',
       'Тикетот е испратен на одобрување.',
     ),
   },
   TICKET_CONFIRM_TIMEOUT: {
-    title: namesOf('Vreme je isteklo', 'Time has run out', 'Времето истече', 'Vrijeme je isteklo'),
-    body: namesOf(
+    title: localizedText('Vreme je isteklo', 'Time has run out', 'Времето истече', 'Vrijeme je isteklo'),
+    body: localizedText(
       'Vreme za potvrdu tiketa je isteklo.',
       'The time to confirm your ticket has run out.',
       'Времето за потврда на тикетот истече.',
@@ -109,23 +113,23 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     ),
   },
   PREPAYMENT_CONFIRM_REQUIRED: {
-    title: namesOf('Ponuda za tiket', 'Offer for your ticket', 'Понуда за тикет'),
-    body: namesOf(
+    title: localizedText('Ponuda za tiket', 'Offer for your ticket', 'Понуда за тикет'),
+    body: localizedText(
       'Za tiket {ticketCode} nudimo {proposedPayout}.',
       'We offer {proposedPayout} for your ticket {ticketCode}.',
       'За тикетот {ticketCode} нудиме {proposedPayout}.',
     ),
   },
   PREPAYMENT_CONFIRM_DENIED: {
-    title: namesOf('Ponuda je odbijena', 'Offer refused', 'Понудата е одбиена'),
-    body: namesOf(
+    title: localizedText('Ponuda je odbijena', 'Offer refused', 'Понудата е одбиена'),
+    body: localizedText(
       'Tiket {ticketCode} i dalje važi.',
       'Your ticket {ticketCode} stays valid.',
       'Тикетот {ticketCode} и понатаму важи.',
     ),
   },
   IUSER_GIFT: {
-    title: namesOf('Poklon', 'Gift', 'Подарок'),
-    body: namesOf('Čeka vas poklon.', 'A gift is waiting for you.', 'Ве чека подарок.'),
+    title: localizedText('Poklon', 'Gift', 'Подарок'),
+    body: localizedText('Čeka vas poklon.', 'A gift is waiting for you.', 'Ве чека подарок.'),
   },
 };

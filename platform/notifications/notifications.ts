@@ -3,7 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { moneyText } from '../accounts/amounts.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { PushBroker } from '../push/push-broker.ts';
-import { type Names, nameIn } from '../texts/names.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
 import { NOTIFICATION_TEXTS } from './notification-texts.ts';
 
 /** Details are sent as strings, whatever their type is. */
@@ -26,7 +26,7 @@ const LONGEST_HISTORY = 50;
 export class Notifications {
   private readonly edition: Edition;
   private readonly push: PushBroker;
-  private readonly told = new Map<string, readonly UserNotification[]>();
+  private readonly history = new Map<string, readonly UserNotification[]>();
   /** Language of each user's client. */
   private readonly languages = new Map<string, string>();
 
@@ -36,7 +36,7 @@ export class Notifications {
   }
 
   /** Remembers the language in which the user's client sends requests. */
-  speak({ info }: Account, language: string | null): void {
+  setLanguage({ info }: Account, language: string | null): void {
     if (language && this.edition.languages.includes(language)) this.languages.set(info.uuid, language);
   }
 
@@ -48,40 +48,40 @@ export class Notifications {
     { info }: Account,
     notificationType: string,
     details: NotificationDetails = {},
-    words: { readonly title?: string | Names; readonly body?: string | Names } = {},
+    customTexts: { readonly title?: string | LocalizedText; readonly body?: string | LocalizedText } = {},
   ): UserNotification {
     const data = Object.fromEntries(Object.entries(details).map(([name, value]) => [name, String(value)]));
     const texts = NOTIFICATION_TEXTS[notificationType];
     const language = this.languages.get(info.uuid) ?? this.edition.languages[0]!;
-    const say = (text: string | Names = '') =>
-      typeof text === 'string' ? text : this.written(nameIn(text, language), data);
+    const textOf = (text: string | LocalizedText = '') =>
+      typeof text === 'string' ? text : this.fillPlaceholders(translate(text, language), data);
     const notification: UserNotification = {
       uuid: randomUUID(),
       createdTime: Date.now(),
       read: false,
       userUuid: info.uuid,
       notificationType,
-      title: say(words.title ?? texts?.title),
-      body: say(words.body ?? texts?.body),
+      title: textOf(customTexts.title ?? texts?.title),
+      body: textOf(customTexts.body ?? texts?.body),
       data,
     };
     if (notification.body)
-      this.told.set(info.uuid, [notification, ...this.of(info.uuid)].slice(0, LONGEST_HISTORY));
-    this.push.toUser(info.uuid, 'IUSER_NOTIFICATIONS', notification);
+      this.history.set(info.uuid, [notification, ...this.of(info.uuid)].slice(0, LONGEST_HISTORY));
+    this.push.sendToUser(info.uuid, 'IUSER_NOTIFICATIONS', notification);
     return notification;
   }
 
   /** Newest first. */
   of(userUuid: string): readonly UserNotification[] {
-    return this.told.get(userUuid) ?? [];
+    return this.history.get(userUuid) ?? [];
   }
 
   reset(): void {
-    this.told.clear();
+    this.history.clear();
     this.languages.clear();
   }
 
-  private written(text: string, data: Readonly<Record<string, string>>): string {
+  private fillPlaceholders(text: string, data: Readonly<Record<string, string>>): string {
     return text.replace(/\{(\w+)\}/g, (_, name: string) =>
       name === 'amount' ? moneyText(Number(data[name] ?? 0), this.edition) : (data[name] ?? ''),
     );

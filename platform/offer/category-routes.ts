@@ -1,10 +1,10 @@
 import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { nameIn } from '../texts/names.ts';
+import { translate } from '../texts/localized-text.ts';
 import { DAY, type Fixture } from './fixture.ts';
 import { groupIdOf } from './leagues.ts';
 import { isInOddRange } from './match-routes.ts';
-import { dayOf, matchesFor } from './narrowing.ts';
+import { formatDate, matchesFor } from './match-filters.ts';
 import { SPORTS } from './sports.ts';
 
 const NEXT_HOURS = [1, 3, 6, 12, 24];
@@ -22,13 +22,13 @@ interface Category {
 
 /** Trees of sports, league groups and leagues for finding a match. Branches without matches are left out. */
 export function registerCategories({ rest, offer }: Platform): void {
-  const api = rest.below('/offer/:language');
-  const wished = (exchange: Exchange, test?: (match: Fixture) => boolean) =>
+  const api = rest.withPrefix('/offer/:language');
+  const requestedMatches = (exchange: Exchange, test?: (match: Fixture) => boolean) =>
     matchesFor(offer, { ...Object.fromEntries(exchange.query), ...exchange.params }, test);
 
   api.get('/categoryFilter', () => ({
     inNextHoursList: NEXT_HOURS,
-    forDayList: [0, 1].map((days) => dayOf(offer.now() + days * DAY).slice(0, 6)),
+    forDayList: [0, 1].map((days) => formatDate(offer.now() + days * DAY).slice(0, 6)),
   }));
 
   const trees: readonly (readonly [path: string, branches: typeof sports])[] = [
@@ -44,25 +44,25 @@ export function registerCategories({ rest, offer }: Platform): void {
   ];
   for (const [path, branches] of trees) {
     const answer = (exchange: Exchange) => ({
-      categories: branches(wished(exchange), exchange.params['language']!),
+      categories: branches(requestedMatches(exchange), exchange.params['language']!),
     });
     api.get(`/categories/${path}`, answer);
     api.get(`/categories/ext/${path}`, answer);
   }
   const inRange = (exchange: Exchange) => ({
     categories: sports(
-      wished(exchange, (match) => isInOddRange(offer, match, exchange.query)),
+      requestedMatches(exchange, (match) => isInOddRange(offer, match, exchange.query)),
       exchange.params['language']!,
     ),
   });
   api.get('/categories/oddrange/s', inRange);
   api.get('/categories/ext/oddrange/s', inRange);
 
-  const topLeagues = (exchange: Exchange, most: string | null) =>
+  const topLeagues = (exchange: Exchange, limit: string | null) =>
     leagues(
-      wished(exchange, ({ isTop }) => isTop),
+      requestedMatches(exchange, ({ isTop }) => isTop),
       exchange.params['language']!,
-    ).slice(0, Number(most) || undefined);
+    ).slice(0, Number(limit) || undefined);
   api.get('/categories/top/l', (exchange) => ({
     categories: topLeagues(exchange, exchange.query.get('offset')),
   }));
@@ -73,7 +73,7 @@ export function registerCategories({ rest, offer }: Platform): void {
     const ids = exchange.json<readonly number[]>().map(Number);
     return {
       categories: leagues(
-        wished(exchange, ({ league }) => ids.includes(league.id)),
+        requestedMatches(exchange, ({ league }) => ids.includes(league.id)),
         exchange.params['language']!,
       ),
     };
@@ -84,26 +84,29 @@ function sports(matches: readonly Fixture[], language: string): readonly Categor
   const counts = Map.groupBy(matches, ({ sport }) => sport);
   return SPORTS.flatMap(({ code, name }) => {
     const count = counts.get(code)?.length;
-    return count ? [{ id: code, name: nameIn(name, language), count }] : [];
+    return count ? [{ id: code, name: translate(name, language), count }] : [];
   });
 }
 
 function groups(matches: readonly Fixture[], language: string): readonly Category[] {
-  return [...Map.groupBy(inOrder(matches), ({ league }) => league.country)].map(([country, group]) => ({
-    id: String(groupIdOf(country)),
-    name: nameIn(country.name, language),
-    count: group.length,
-    children: leagues(group, language),
-  }));
+  return [...Map.groupBy(sortedByLeague(matches), ({ league }) => league.country)].map(
+    ([country, group]) => ({
+      id: String(groupIdOf(country)),
+      name: translate(country.name, language),
+      count: group.length,
+      children: leagues(group, language),
+    }),
+  );
 }
 
 function leagues(matches: readonly Fixture[], language: string): readonly Category[] {
-  return [...Map.groupBy(inOrder(matches), ({ league }) => league)].map(([league, group]) => ({
+  return [...Map.groupBy(sortedByLeague(matches), ({ league }) => league)].map(([league, group]) => ({
     id: String(league.id),
-    name: nameIn(league.fullName, language),
+    name: translate(league.fullName, language),
     count: group.length,
     url: league.sport,
   }));
 }
 
-const inOrder = (matches: readonly Fixture[]) => matches.toSorted((a, b) => a.league.order - b.league.order);
+const sortedByLeague = (matches: readonly Fixture[]) =>
+  matches.toSorted((a, b) => a.league.order - b.league.order);

@@ -1,12 +1,12 @@
-import { type Names, namesOf } from '../texts/names.ts';
-import { diceOf } from './dice.ts';
-import { DAY, type Fixture, numbersOf } from './fixture.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
+import { seededRandom } from './seeded-random.ts';
+import { DAY, type Fixture, idAndCodeOf } from './fixture.ts';
 import { squadOf } from './squads.ts';
 
 interface Duel {
   /** "PL" compares two players, "ST" the statistics of both teams. */
   readonly sport: 'PL' | 'ST';
-  readonly counted: Names;
+  readonly statistic: LocalizedText;
   /** Expected count for each side. */
   readonly expected: number;
 }
@@ -14,31 +14,43 @@ interface Duel {
 /** Duels within a super match, by sport. */
 export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
   S: [
-    { sport: 'PL', counted: namesOf('Šutevi u okvir', 'Shots on target', 'Удари во рамка'), expected: 1.6 },
     {
       sport: 'PL',
-      counted: namesOf('Golovi i asistencije', 'Goals and assists', 'Голови и асистенции'),
+      statistic: localizedText('Šutevi u okvir', 'Shots on target', 'Удари во рамка'),
+      expected: 1.6,
+    },
+    {
+      sport: 'PL',
+      statistic: localizedText('Golovi i asistencije', 'Goals and assists', 'Голови и асистенции'),
       expected: 0.8,
     },
-    { sport: 'PL', counted: namesOf('Faulovi', 'Fouls', 'Фаули'), expected: 1.9 },
-    { sport: 'ST', counted: namesOf('Korneri', 'Corners', 'Корнери'), expected: 5 },
-    { sport: 'ST', counted: namesOf('Ofsajdi', 'Offsides', 'Офсајди'), expected: 2.1 },
-    { sport: 'ST', counted: namesOf('Šutevi', 'Shots', 'Удари'), expected: 12 },
+    { sport: 'PL', statistic: localizedText('Faulovi', 'Fouls', 'Фаули'), expected: 1.9 },
+    { sport: 'ST', statistic: localizedText('Korneri', 'Corners', 'Корнери'), expected: 5 },
+    { sport: 'ST', statistic: localizedText('Ofsajdi', 'Offsides', 'Офсајди'), expected: 2.1 },
+    { sport: 'ST', statistic: localizedText('Šutevi', 'Shots', 'Удари'), expected: 12 },
   ],
   B: [
-    { sport: 'PL', counted: namesOf('Poeni igrača', 'Points of a player', 'Поени на играч'), expected: 16 },
     {
       sport: 'PL',
-      counted: namesOf('Skokovi igrača', 'Rebounds of a player', 'Скокови на играч'),
+      statistic: localizedText('Poeni igrača', 'Points of a player', 'Поени на играч'),
+      expected: 16,
+    },
+    {
+      sport: 'PL',
+      statistic: localizedText('Skokovi igrača', 'Rebounds of a player', 'Скокови на играч'),
       expected: 6.5,
     },
     {
       sport: 'PL',
-      counted: namesOf('Asistencije igrača', 'Assists of a player', 'Асистенции на играч'),
+      statistic: localizedText('Asistencije igrača', 'Assists of a player', 'Асистенции на играч'),
       expected: 4.4,
     },
-    { sport: 'ST', counted: namesOf('Trojke', 'Three-pointers', 'Тројки'), expected: 9.5 },
-    { sport: 'ST', counted: namesOf('Izgubljene lopte', 'Turnovers', 'Изгубени топки'), expected: 12.5 },
+    { sport: 'ST', statistic: localizedText('Trojke', 'Three-pointers', 'Тројки'), expected: 9.5 },
+    {
+      sport: 'ST',
+      statistic: localizedText('Izgubljene lopte', 'Turnovers', 'Изгубени топки'),
+      expected: 12.5,
+    },
   ],
 };
 
@@ -49,13 +61,13 @@ const NUMBERS_OF_A_MATCH = 10;
 /** Returns the duels of a super match. `place` is the index of that match among the super matches of the day. */
 export function duelsOf(match: Fixture, place: number): readonly Fixture[] {
   const day = Math.floor(match.kickOff / DAY);
-  const dice = diceOf('duels', match.id);
+  const dice = seededRandom('duels', match.id);
   const [home, away] = [squadOf(match.home, match.league), squadOf(match.away, match.league)];
-  return (DUELS[match.sport] ?? []).map(({ sport, counted, expected }, i) => ({
+  return (DUELS[match.sport] ?? []).map(({ sport, statistic, expected }, i) => ({
     ...match,
-    ...numbersOf(day, FIRST_NUMBER + place * NUMBERS_OF_A_MATCH + i),
+    ...idAndCodeOf(day, FIRST_NUMBER + place * NUMBERS_OF_A_MATCH + i),
     sport,
-    league: { ...match.league, fullName: counted },
+    league: { ...match.league, fullName: statistic },
     ...(sport === 'PL' && { home: home[i]!, away: away[i]! }),
     edge: 2 * dice() - 1,
     tempo: expected,

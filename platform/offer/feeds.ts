@@ -27,8 +27,13 @@ export class Feeds {
   change(code: string, change: Partial<FeedStatus>): FeedStatus | undefined {
     const old = this.statuses.get(code as FeedCode);
     if (!old) return undefined;
-    const isNews = change.status !== undefined && change.status !== old.status;
-    const status = { ...old, ...(isNews && { lastStatusChangeAt: Date.now() }), ...change, code: old.code };
+    const hasNewStatus = change.status !== undefined && change.status !== old.status;
+    const status = {
+      ...old,
+      ...(hasNewStatus && { lastStatusChangeAt: Date.now() }),
+      ...change,
+      code: old.code,
+    };
     this.statuses.set(old.code, status);
     return status;
   }

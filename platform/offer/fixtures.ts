@@ -1,51 +1,53 @@
-import { type Dice, diceOf } from './dice.ts';
-import { DAY, type Fixture, numbersOf } from './fixture.ts';
+import { type Random, seededRandom } from './seeded-random.ts';
+import { DAY, type Fixture, idAndCodeOf } from './fixture.ts';
 import { DUELS, duelsOf } from './duels.ts';
 import { type League, sidesIn } from './leagues.ts';
-import { type Grounds, leagueFor } from './programme.ts';
+import { type MatchSlots, leagueFor } from './programme.ts';
 
-const MOST_SUPER_MATCHES = 4;
+const MAX_SUPER_MATCHES = 4;
 /** Maximum time by which a match runs over its slot on the ground. */
-const LONGEST_DELAY = 20 * 60_000;
+const MAX_OVERRUN = 20 * 60_000;
 
 type Pair = readonly [home: string, away: string];
 
 /** All matches that kick off on a day. Days are counted in UTC from 1 January 1970. */
-export function fixturesOf(day: number, programme: readonly Grounds[]): readonly Fixture[] {
+export function fixturesOf(day: number, programme: readonly MatchSlots[]): readonly Fixture[] {
   const fixtures = matchesOf(day, programme, matchesOf(day - 1, programme));
-  const great = fixtures.filter(({ isTop, sport }) => isTop && sport in DUELS).slice(0, MOST_SUPER_MATCHES);
+  const superMatches = fixtures
+    .filter(({ isTop, sport }) => isTop && sport in DUELS)
+    .slice(0, MAX_SUPER_MATCHES);
   return [
-    ...fixtures.map((match) => (great.includes(match) ? { ...match, isSuper: true } : match)),
-    ...great.flatMap((match, place) => duelsOf({ ...match, isSuper: true }, place)),
+    ...fixtures.map((match) => (superMatches.includes(match) ? { ...match, isSuper: true } : match)),
+    ...superMatches.flatMap((match, place) => duelsOf({ ...match, isSuper: true }, place)),
   ];
 }
 
 function matchesOf(
   day: number,
-  programme: readonly Grounds[],
+  programme: readonly MatchSlots[],
   dayBefore: readonly Fixture[] = [],
 ): readonly Fixture[] {
-  const dice = diceOf('programme', day);
+  const dice = seededRandom('programme', day);
   const played = new Map<League, number>();
   const isWeekend = [0, 6].includes(new Date(day * DAY).getUTCDay());
   const fixtures: Fixture[] = [];
-  const diary = new Diary(dayBefore);
-  for (const grounds of programme) {
-    for (let ground = 0; ground < grounds.count; ground++) {
-      const first = 5 * Math.floor((grounds.every * ground) / grounds.count / 5);
-      for (let minute = first; minute < 1440; minute += grounds.every) {
+  const teamSchedule = new TeamSchedule(dayBefore);
+  for (const slots of programme) {
+    for (let slot = 0; slot < slots.count; slot++) {
+      const first = 5 * Math.floor((slots.intervalMinutes * slot) / slots.count / 5);
+      for (let minute = first; minute < 1440; minute += slots.intervalMinutes) {
         const kickOff = day * DAY + 5 * Math.floor(minute / 5) * 60_000;
-        const league = leagueFor(grounds, kickOff, dice);
+        const league = leagueFor(slots, kickOff, dice);
         const number = played.get(league) ?? 0;
         played.set(league, number + 1);
-        if (grounds.onlyWeekends && !isWeekend) continue;
+        if (slots.onlyWeekends && !isWeekend) continue;
         const pairs = pairsFrom(sidesIn(league), day, number);
-        const free = pairs.find((sides) => diary.areFree(sides, grounds, kickOff));
+        const free = pairs.find((sides) => teamSchedule.areFree(sides, slots, kickOff));
         // There aren't enough teams for hundreds of live matches, so these may use a team that is still playing.
-        const pair = free ?? (grounds.announced ? null : pairs[0]!);
+        const pair = free ?? (slots.hoursAhead ? null : pairs[0]!);
         if (!pair) continue;
-        const match = fixture(day, fixtures.length, grounds, league, pair, kickOff, dice);
-        diary.enter(match);
+        const match = fixture(day, fixtures.length, slots, league, pair, kickOff, dice);
+        teamSchedule.enter(match);
         fixtures.push(match);
       }
     }
@@ -54,7 +56,7 @@ function matchesOf(
 }
 
 /** Kick-off times by team, so that a team doesn't play two matches at once. */
-class Diary {
+class TeamSchedule {
   private readonly kickOffs = new Map<string, number[]>();
 
   constructor(matches: readonly Fixture[]) {
@@ -68,8 +70,8 @@ class Diary {
     }
   }
 
-  areFree(sides: readonly string[], { sport, every }: Grounds, kickOff: number): boolean {
-    const rest = LONGEST_DELAY + every * 60_000;
+  areFree(sides: readonly string[], { sport, intervalMinutes }: MatchSlots, kickOff: number): boolean {
+    const rest = MAX_OVERRUN + intervalMinutes * 60_000;
     return sides.every((side) =>
       (this.kickOffs.get(`${sport} ${side}`) ?? []).every((other) => Math.abs(other - kickOff) >= rest),
     );
@@ -79,20 +81,20 @@ class Diary {
 function fixture(
   day: number,
   number: number,
-  grounds: Grounds,
+  slots: MatchSlots,
   league: League,
   [home, away]: Pair,
   kickOff: number,
-  dice: Dice,
+  dice: Random,
 ): Fixture {
   return {
-    ...numbersOf(day, number),
+    ...idAndCodeOf(day, number),
     sport: league.sport,
     league,
     home,
     away,
     kickOff,
-    announced: kickOff - grounds.announced * 3_600_000,
+    announced: kickOff - slots.hoursAhead * 3_600_000,
     edge: strengthOf(home) - strengthOf(away),
     tempo: 0.85 + 0.3 * dice(),
     isTop: league.tier === 1,
@@ -122,7 +124,7 @@ const STRENGTHS = new Map<string, number>();
 function strengthOf(side: string): number {
   let strength = STRENGTHS.get(side);
   if (strength === undefined) {
-    const dice = diceOf('strength', side);
+    const dice = seededRandom('strength', side);
     strength = 1.2 * (dice() + dice() - 1);
     STRENGTHS.set(side, strength);
   }

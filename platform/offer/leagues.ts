@@ -1,15 +1,15 @@
-import { type Names, nameIn } from '../texts/names.ts';
-import { diceOf, shuffled } from './dice.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
+import { seededRandom, shuffled } from './seeded-random.ts';
 import { SPORTS } from './sports.ts';
 import { COMPETITIONS, type Competition } from './world/competitions.ts';
 import { COUNTRIES, type Country } from './world/countries.ts';
-import { sidesOf } from './world/sides.ts';
+import { createSides } from './world/sides.ts';
 
 export interface League extends Competition {
   readonly id: number;
   readonly country: Country;
   /** Country and competition, as shown in lists. */
-  readonly fullName: Names;
+  readonly fullName: LocalizedText;
   readonly shortName: string;
   /** Sort position in lists of leagues. */
   readonly order: number;
@@ -40,8 +40,8 @@ const SIDES = new Map<number, readonly string[]>();
 export function sidesIn(league: League): readonly string[] {
   let sides = SIDES.get(league.id);
   if (!sides) {
-    const dice = diceOf('sides', league.sport, league.country.code, league.name.en);
-    sides = shuffled(sidesOf(league, league.country, dice), dice);
+    const dice = seededRandom('sides', league.sport, league.country.code, league.name.en);
+    sides = shuffled(createSides(league, league.country, dice), dice);
     SIDES.set(league.id, sides);
   }
   return sides;
@@ -55,10 +55,10 @@ export function groupIdOf(country: Country): number {
 /** Format: "order#name#id#flag", with the id as the order. */
 export function groupTokenOf(country: Country, language: string): string {
   const id = groupIdOf(country);
-  return [id, nameIn(country.name, language), id, country.code].join('#');
+  return [id, translate(country.name, language), id, country.code].join('#');
 }
 
-function join(country: Names, competition: Names): Names {
+function join(country: LocalizedText, competition: LocalizedText): LocalizedText {
   return {
     sr: `${country.sr} - ${competition.sr}`,
     en: `${country.en} - ${competition.en}`,

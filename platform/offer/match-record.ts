@@ -1,4 +1,4 @@
-import { nameIn } from '../texts/names.ts';
+import { translate } from '../texts/localized-text.ts';
 import type { Fixture } from './fixture.ts';
 import { groupIdOf, groupTokenOf } from './leagues.ts';
 import { betCodeOf } from './markets/catalogue.ts';
@@ -10,7 +10,7 @@ import { providersOf } from './providers.ts';
 import { SPORTS } from './sports.ts';
 
 /** Odds of one tip at one special value: `betMap[tipCode][specialValue]`. */
-interface Cell {
+interface OddRecord {
   /** "U" is open, "K" is closed. */
   readonly s: 'U' | 'K';
   readonly ov: number;
@@ -18,7 +18,7 @@ interface Cell {
   readonly bc: number;
 }
 
-type BetMap = Record<string, Record<string, Cell>>;
+type BetMap = Record<string, Record<string, OddRecord>>;
 
 /** List rows show one line of a market, so lists contain only the most balanced ones. */
 const LINES_IN_A_LIST = 3;
@@ -31,11 +31,11 @@ export function matchRecord(offer: Offer, match: Fixture, language: string, exte
   const odds = offer.oddsOf(match);
   const shown = extent === 'list' ? forList(match.sport, odds) : odds;
   return {
-    ...headOf(match, language),
+    ...matchHeader(match, language),
     oddsCount: odds.reduce((all, market) => all + market.odds.filter((odd) => odd !== null).length, 0),
     ...(match.sport === 'PL'
-      ? flat(shown)
-      : { betMap: betMapOf(match.sport, shown), odds: flat(odds.slice(0, 1)).odds }),
+      ? toShortFormat(shown)
+      : { betMap: betMapOf(match.sport, shown), odds: toShortFormat(odds.slice(0, 1)).odds }),
   };
 }
 
@@ -44,21 +44,21 @@ export function matchForTips(offer: Offer, match: Fixture, language: string, tip
   const odds = offer
     .oddsOf(match)
     .filter(({ market }) => market.tips.some(({ code }) => tips.includes(code)));
-  const { odds: all, params } = flat(odds);
+  const { odds: all, params } = toShortFormat(odds);
   const wanted = Object.entries(all).filter(([tip]) => tips.includes(Number(tip)));
-  return { ...headOf(match, language), odds: Object.fromEntries(wanted), params };
+  return { ...matchHeader(match, language), odds: Object.fromEntries(wanted), params };
 }
 
 function forList(sport: string, odds: readonly MarketOdds[]): readonly MarketOdds[] {
   return SPORT_MARKETS[sport]!.top.flat().flatMap((market) => {
     const lines = odds.filter((offer) => offer.market === market);
     if (market.look.line === 'MIN' || market.tips.length === 1) return lines;
-    const near = lines.toSorted((a, b) => distanceOf(a) - distanceOf(b)).slice(0, LINES_IN_A_LIST);
+    const near = lines.toSorted((a, b) => imbalanceOf(a) - imbalanceOf(b)).slice(0, LINES_IN_A_LIST);
     return lines.filter((line) => near.includes(line));
   });
 }
 
-export function headOf(match: Fixture, language: string) {
+export function matchHeader(match: Fixture, language: string) {
   const { id, code, sport, league, home, away, kickOff, hasBonusTip, partOf } = match;
   const { feed, brMatchId } = providersOf(match);
   const isRace = league.field === 'drivers';
@@ -71,7 +71,7 @@ export function headOf(match: Fixture, language: string) {
     home,
     away,
     leagueId: league.id,
-    leagueName: nameIn(league.fullName, language),
+    leagueName: translate(league.fullName, language),
     leagueShort: league.shortName,
     leagueToken: `${padded(league.order)}#${league.id}`,
     leagueSortValue: padded(league.order),
@@ -85,7 +85,7 @@ export function headOf(match: Fixture, language: string) {
     conditions: league.tier === 3 && id % 5 === 0 ? '3' : '1',
     feed,
     brMatchId,
-    bonusDisabled: !!league.always,
+    bonusDisabled: !!league.isAroundTheClock,
     hasBonusTip,
     status: 0,
     showInLive: false,
@@ -124,7 +124,7 @@ function betMapOf(sport: string, offers: readonly MarketOdds[]): BetMap {
  * Short format of odds: only the most balanced line of each market. `params` holds its value under the name of
  * the market's specifier.
  */
-function flat(offers: readonly MarketOdds[]) {
+function toShortFormat(offers: readonly MarketOdds[]) {
   const odds: Record<string, number> = {};
   const params: Record<string, string> = {};
   for (const [market, lines] of Map.groupBy(offers, ({ market }) => market)) {
@@ -132,21 +132,21 @@ function flat(offers: readonly MarketOdds[]) {
     market.tips.forEach(({ code }, i) => {
       if (line.odds[i]) odds[code] = line.odds[i];
     });
-    if (market.special) params[market.special.param] = bareLine(line);
+    if (market.special) params[market.special.param] = specifierValue(line);
   }
   return { odds, params };
 }
 
 const balanced = (lines: readonly MarketOdds[]) =>
-  lines.reduce((best, line) => (distanceOf(line) < distanceOf(best) ? line : best));
+  lines.reduce((best, line) => (imbalanceOf(line) < imbalanceOf(best) ? line : best));
 
 /** Difference between the first two odds of a line. 0 is perfectly balanced. */
-function distanceOf({ odds: [one, other] }: MarketOdds): number {
+function imbalanceOf({ odds: [one, other] }: MarketOdds): number {
   return Math.abs((one ?? 1000) - (other ?? 0));
 }
 
 /** Returns the value of the market's own specifier: "2.5" for "total=2.5". */
-export function bareLine({ market: { special }, specialValue }: MarketOdds): string {
+export function specifierValue({ market: { special }, specialValue }: MarketOdds): string {
   const pair = specialValue.split(',').find((one) => one.startsWith(`${special?.param}=`));
   return pair ? pair.slice(special!.param.length + 1) : specialValue;
 }

@@ -3,14 +3,14 @@ import type { Platform } from '../platform.ts';
 import type { Fixture } from './fixture.ts';
 import { groupIdOf } from './leagues.ts';
 import { matchForTips, matchRecord } from './match-record.ts';
-import { matchesFor } from './narrowing.ts';
+import { matchesFor } from './match-filters.ts';
 import type { Offer } from './offer.ts';
 import { isFoundBy } from './search.ts';
 import { SPORTS } from './sports.ts';
 
 type Test = (match: Fixture, offer: Offer, exchange: Exchange) => boolean;
 
-const within =
+const startsWithin =
   (hours: number): Test =>
   ({ kickOff }, offer) =>
     kickOff < offer.now() + hours * 3_600_000;
@@ -22,8 +22,8 @@ const isAny: Test = () => true;
 const PAGES: Readonly<Record<string, Test>> = {
   top: isTop,
   'top-played': (match) => match.isTop && match.id % 2 === 0,
-  last_minute: within(3),
-  'last-minute': within(3),
+  last_minute: startsWithin(3),
+  'last-minute': startsWithin(3),
   bonus: hasBonusTip,
   bonusTip: hasBonusTip,
   bonusTipBetMap: hasBonusTip,
@@ -32,17 +32,17 @@ const PAGES: Readonly<Record<string, Test>> = {
   timeline: isAny,
 };
 
-const isAsked: Test = ({ league }, _, { query }) =>
+const isRequestedLeague: Test = ({ league }, _, { query }) =>
   query.getAll('ids').some((ids) => ids.split(',').includes(String(league.id)));
 
 /** Further lists. Parameters in the path, such as the sport or the league, filter them as well. */
 const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
-  ['/sport/ann/:device', within(24)],
-  ['/live/announcement/:device', within(24)],
+  ['/sport/ann/:device', startsWithin(24)],
+  ['/live/announcement/:device', startsWithin(24)],
   ['/top/time/:device', isTop],
   ['/promoMatches', ({ league }) => !!league.tag],
-  ['/leagues/by-ids', isAsked],
-  ['/leagues/by-ids/desk', isAsked],
+  ['/leagues/by-ids', isRequestedLeague],
+  ['/leagues/by-ids/desk', isRequestedLeague],
   ['/oddrange/:sport/:device', (match, offer, { query }) => isInOddRange(offer, match, query)],
   ['/search/:term/:device', (match, _, { params }) => isFoundBy(params['term']!, match)],
   ['/sport/:sport/league/:league/:device', isAny],
@@ -54,37 +54,37 @@ const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
 ];
 
 export function registerMatches({ rest, offer }: Platform): void {
-  const api = rest.below('/offer/:language');
-  const wished = (exchange: Exchange, belongs: Test) =>
+  const api = rest.withPrefix('/offer/:language');
+  const requestedMatches = (exchange: Exchange, belongs: Test) =>
     matchesFor(offer, { ...Object.fromEntries(exchange.query), ...exchange.params }, (match) =>
       belongs(match, offer, exchange),
     );
   const list = ({ params, query }: Exchange, matches: readonly Fixture[]) => {
-    const most = Number(query.get('offset')) || Infinity;
+    const limit = Number(query.get('offset')) || Infinity;
     const from = Number(query.get('from')) || 0;
-    const shown = matches.slice(from, from + most);
+    const shown = matches.slice(from, from + limit);
     return { esMatches: shown.map((match) => matchRecord(offer, match, params['language']!, 'list')) };
   };
 
   for (const [name, belongs] of Object.entries(PAGES)) {
-    api.get(`/${name}/:device`, (exchange) => list(exchange, wished(exchange, belongs)));
-    api.get(`/${name}/sports/:device`, (exchange) => sportsOf(wished(exchange, belongs)));
+    api.get(`/${name}/:device`, (exchange) => list(exchange, requestedMatches(exchange, belongs)));
+    api.get(`/${name}/sports/:device`, (exchange) => sportsOf(requestedMatches(exchange, belongs)));
   }
-  api.get('/bonus-tip/sports', (exchange) => sportsOf(wished(exchange, hasBonusTip)));
+  api.get('/bonus-tip/sports', (exchange) => sportsOf(requestedMatches(exchange, hasBonusTip)));
   for (const [path, belongs] of LISTS) {
-    api.get(path, (exchange) => list(exchange, wished(exchange, belongs)));
+    api.get(path, (exchange) => list(exchange, requestedMatches(exchange, belongs)));
   }
 
-  const single = (path: string, find: (number: number) => Fixture | undefined) =>
+  const addMatchRoute = (path: string, find: (number: number) => Fixture | undefined) =>
     api.get(path, ({ params }) => {
       const match = find(Number(params['number']));
       if (!match) return reply(404, { message: 'The offer has no such match' });
       return matchRecord(offer, match, params['language']!, 'all');
     });
-  single('/match/:number', (id) => offer.byId(id));
-  single('/matchWithBets/:number', (id) => offer.byId(id));
-  single('/matchbet/:number/tmstmp/:time', (id) => offer.byId(id));
-  single('/match-by-code/:number', (code) => offer.byCode(code));
+  addMatchRoute('/match/:number', (id) => offer.byId(id));
+  addMatchRoute('/matchWithBets/:number', (id) => offer.byId(id));
+  addMatchRoute('/matchbet/:number/tmstmp/:time', (id) => offer.byId(id));
+  addMatchRoute('/match-by-code/:number', (code) => offer.byCode(code));
   api.get('/super/match/:code/:device', (exchange) => {
     const match = offer.byCode(Number(exchange.params['code']));
     return list(exchange, match ? offer.duelsOf(match) : []);
@@ -94,7 +94,7 @@ export function registerMatches({ rest, offer }: Platform): void {
     const ids = exchange.json<readonly number[]>().map(Number);
     return list(
       exchange,
-      wished(exchange, ({ id }) => ids.includes(id)),
+      requestedMatches(exchange, ({ id }) => ids.includes(id)),
     );
   };
   api.put('/sport/:sport/favorite/:device', favourites);
@@ -103,7 +103,7 @@ export function registerMatches({ rest, offer }: Platform): void {
     const { leagueIds = [], leagueGroupIds = [] } = exchange.json<Record<string, readonly number[]>>();
     const belongs: Test = ({ league }) =>
       leagueIds.includes(league.id) || leagueGroupIds.includes(groupIdOf(league.country));
-    return list(exchange, wished(exchange, belongs));
+    return list(exchange, requestedMatches(exchange, belongs));
   });
   api.put('/matchMapForTipTypes', ({ json, params }) => {
     const wanted = Object.entries(json<Record<string, { readonly tipTypes: readonly number[] }>>());

@@ -4,16 +4,16 @@ import type { Fixture } from './fixture.ts';
 import { matchRecord } from './match-record.ts';
 import type { Offer } from './offer.ts';
 
-const STEP = 1000;
+const UPDATE_INTERVAL = 1000;
 /** How far back the first message to a new listener goes. */
 const LOOK_BACK = 30_000;
 
 /** Event server for odds before the match: reports the matches whose odds have changed. */
 export class OfferEvents {
-  readonly streams = new EventServer<string>(STEP, () => this.step());
+  readonly streams = new EventServer<string>(UPDATE_INTERVAL, () => this.step());
   private readonly offer: Offer;
   private readonly language: string;
-  private toldUntil = 0;
+  private lastSentAt = 0;
 
   constructor(offer: Offer, language: string) {
     this.offer = offer;
@@ -21,16 +21,16 @@ export class OfferEvents {
   }
 
   register(root: Router, address: string): void {
-    root.below(address).get('/offer/subscribe/:annex', (exchange) => {
-      if (!this.streams.listeners().length) this.toldUntil = this.offer.now();
+    root.withPrefix(address).get('/offer/subscribe/:annex', (exchange) => {
+      if (!this.streams.listeners().length) this.lastSentAt = this.offer.now();
       const stream = this.streams.open(exchange, exchange.params['annex']!);
       stream.send(this.message(this.revisedAfter(this.offer.now() - LOOK_BACK)), 'PART');
     });
   }
 
   step(): void {
-    const revised = this.revisedAfter(this.toldUntil);
-    this.toldUntil = this.offer.now();
+    const revised = this.revisedAfter(this.lastSentAt);
+    this.lastSentAt = this.offer.now();
     if (!revised.length) return;
     const message = this.message(revised);
     this.streams.listeners().forEach(([stream]) => stream.send(message, 'PREMATCH'));

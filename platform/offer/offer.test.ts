@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, before, test } from 'node:test';
-import { LANGUAGES } from '../texts/names.ts';
+import { LANGUAGES } from '../texts/localized-text.ts';
 import { createPlatform } from '../create-platform.ts';
 import type { Fixture } from './fixture.ts';
 import { betPages } from './markets/bet-pages.ts';
 import { catalogueIn } from './markets/catalogue.ts';
 import { BOTH_SCORE } from './markets/part-markets.ts';
 import { DOUBLE_CHANCE, RESULT } from './markets/result-markets.ts';
-import { SPORT_MARKETS, beforeTheMatch, duringTheMatch } from './markets/sport-markets.ts';
+import { SPORT_MARKETS, prematchMarkets, liveMarkets } from './markets/sport-markets.ts';
 import { TOTAL } from './markets/total-markets.ts';
 import { isFoundBy } from './search.ts';
 
@@ -187,8 +187,8 @@ test('uses no tip code twice in a sport, and offers fewer markets during the mat
     const twice = tips.map(({ code }) => code).filter((code, i, codes) => codes.indexOf(code) < i);
     assert.deepEqual(twice, [], sport);
   }
-  assert.ok(beforeTheMatch(SPORT_MARKETS['S']!).length > 50);
-  assert.ok(duringTheMatch(SPORT_MARKETS['S']!).length < 25);
+  assert.ok(prematchMarkets(SPORT_MARKETS['S']!).length > 50);
+  assert.ok(liveMarkets(SPORT_MARKETS['S']!).length < 25);
 });
 
 test('keeps an odd that was set by hand until the reset', () => {

@@ -1,18 +1,18 @@
 import { DAY, type Fixture } from './fixture.ts';
 import { fixturesOf } from './fixtures.ts';
-import { SPORT_MARKETS, beforeTheMatch } from './markets/sport-markets.ts';
+import { SPORT_MARKETS, prematchMarkets } from './markets/sport-markets.ts';
 import { type MarketOdds, oddsOf } from './odds/market-odds.ts';
-import { outlookOf } from './odds/match-outlook.ts';
-import { type Grounds, programmeFor } from './programme.ts';
+import { probabilitiesOf } from './odds/match-probabilities.ts';
+import { type MatchSlots, programmeFor } from './programme.ts';
 
 const DAYS_AHEAD = 7;
 const DAYS_BACK = 3;
-const MOST_PRICED = 400;
+const MAX_CACHED_MATCHES = 400;
 /** How long the odds of a match stay unchanged. */
-const REVISION = 10 * 60_000;
+const REVISION_INTERVAL = 10 * 60_000;
 
 /** An odd that was set by hand through a steering request. */
-export interface SetOdd {
+export interface ManualOdd {
   readonly tipType: number;
   readonly specialValue: string;
   readonly value: number | null;
@@ -21,11 +21,17 @@ export interface SetOdd {
 /** All matches and their odds. They are calculated from the clock; only odds set by hand are stored. */
 export class Offer {
   readonly now: () => number;
-  private readonly programme: readonly Grounds[];
+  private readonly programme: readonly MatchSlots[];
   private readonly days = new Map<number, readonly Fixture[]>();
   /** Cache for the odds of the matches requested last. */
-  private readonly priced = new Map<number, { readonly at: number; readonly odds: readonly MarketOdds[] }>();
-  private readonly setByHand = new Map<number, { readonly at: number; readonly odds: readonly SetOdd[] }>();
+  private readonly oddsCache = new Map<
+    number,
+    { readonly at: number; readonly odds: readonly MarketOdds[] }
+  >();
+  private readonly manualOdds = new Map<
+    number,
+    { readonly at: number; readonly odds: readonly ManualOdd[] }
+  >();
 
   constructor(now: () => number = Date.now, programme = programmeFor(0)) {
     this.now = now;
@@ -45,11 +51,11 @@ export class Offer {
   }
 
   byId(id: number): Fixture | undefined {
-    return this.around().find((match) => match.id === id);
+    return this.searchableMatches().find((match) => match.id === id);
   }
 
   byCode(code: number): Fixture | undefined {
-    return this.around().find((match) => match.code === code);
+    return this.searchableMatches().find((match) => match.code === code);
   }
 
   /** Returns the matches that kick off at or after `from` and before `to`. */
@@ -61,41 +67,41 @@ export class Offer {
 
   /** Time at which the odds of a match last changed. */
   revisedAt({ id }: Fixture): number {
-    const shift = (id * 7919) % REVISION;
-    const revised = Math.floor((this.now() - shift) / REVISION) * REVISION + shift;
-    return Math.max(revised, this.setByHand.get(id)?.at ?? 0);
+    const shift = (id * 7919) % REVISION_INTERVAL;
+    const revised = Math.floor((this.now() - shift) / REVISION_INTERVAL) * REVISION_INTERVAL + shift;
+    return Math.max(revised, this.manualOdds.get(id)?.at ?? 0);
   }
 
   /** Odds before the match. Empty once it has started. */
   oddsOf(match: Fixture): readonly MarketOdds[] {
     if (match.kickOff <= this.now()) return [];
     const at = this.revisedAt(match);
-    const known = this.priced.get(match.id);
+    const known = this.oddsCache.get(match.id);
     if (known?.at === at) return known.odds;
-    const odds = oddsOf(beforeTheMatch(SPORT_MARKETS[match.sport]!), outlookOf(match, at));
-    const set = this.setByHand.get(match.id)?.odds;
-    const final = set ? odds.map((market) => withSetOdds(market, set)) : odds;
-    this.priced.delete(match.id);
-    this.priced.set(match.id, { at, odds: final });
-    if (this.priced.size > MOST_PRICED) this.priced.delete(this.priced.keys().next().value!);
+    const odds = oddsOf(prematchMarkets(SPORT_MARKETS[match.sport]!), probabilitiesOf(match, at));
+    const set = this.manualOdds.get(match.id)?.odds;
+    const final = set ? odds.map((market) => withManualOdds(market, set)) : odds;
+    this.oddsCache.delete(match.id);
+    this.oddsCache.set(match.id, { at, odds: final });
+    if (this.oddsCache.size > MAX_CACHED_MATCHES) this.oddsCache.delete(this.oddsCache.keys().next().value!);
     return final;
   }
 
-  setOdd(match: Fixture, odd: SetOdd): void {
-    this.priced.delete(match.id);
-    this.setByHand.set(match.id, {
+  setOdd(match: Fixture, odd: ManualOdd): void {
+    this.oddsCache.delete(match.id);
+    this.manualOdds.set(match.id, {
       at: this.now(),
-      odds: [...(this.setByHand.get(match.id)?.odds ?? []), odd],
+      odds: [...(this.manualOdds.get(match.id)?.odds ?? []), odd],
     });
   }
 
   reset(): void {
-    this.setByHand.clear();
-    this.priced.clear();
+    this.manualOdds.clear();
+    this.oddsCache.clear();
   }
 
   /** Matches from a few days ago until the end of the current offer. */
-  private around(): readonly Fixture[] {
+  private searchableMatches(): readonly Fixture[] {
     const now = this.now();
     return this.between(now - DAYS_BACK * DAY, now + DAYS_AHEAD * DAY);
   }
@@ -112,11 +118,11 @@ export class Offer {
   }
 }
 
-const isSameTip = (one: SetOdd, other: SetOdd) =>
+const isSameTip = (one: ManualOdd, other: ManualOdd) =>
   one.tipType === other.tipType && one.specialValue === other.specialValue;
 
 /** Replaces odds by those set by hand. If a tip was set twice, the later odd applies. */
-export function withSetOdds(offer: MarketOdds, set: readonly SetOdd[]): MarketOdds {
+export function withManualOdds(offer: MarketOdds, set: readonly ManualOdd[]): MarketOdds {
   const odds = offer.odds.map((odd, i) => {
     const tip = { tipType: offer.market.tips[i]!.code, specialValue: offer.specialValue, value: odd };
     return (set.findLast((other) => isSameTip(other, tip)) ?? tip).value;

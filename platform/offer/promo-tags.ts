@@ -1,7 +1,7 @@
-import type { Names } from '../texts/names.ts';
+import type { LocalizedText } from '../texts/localized-text.ts';
 
 /** Names of the tags under which leagues are promoted, by code. */
-export const PROMO_TAGS: Readonly<Record<string, Names>> = {
+export const PROMO_TAGS: Readonly<Record<string, LocalizedText>> = {
   EURO_NIGHTS: { sr: 'Evropske večeri', en: 'European nights', mk: 'Европски вечери' },
   CUP_WEEK: {
     sr: 'Nedelja kupova',

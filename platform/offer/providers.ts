@@ -1,4 +1,4 @@
-import { diceOf, pick } from './dice.ts';
+import { seededRandom, pick } from './seeded-random.ts';
 import type { Fixture } from './fixture.ts';
 
 /** External providers of a match: odds feed, statistics and video streams. */
@@ -22,8 +22,8 @@ const FOOTBALL_FEEDS = ['BR', 'BA', 'BG'] as const;
 const STREAMS = ['BRS', 'IMG', 'BRS,IMG', 'FC'];
 
 export function providersOf({ id, sport, league }: Fixture): Providers {
-  const dice = diceOf('providers', id);
-  const feed: FeedCode = league.always ? 'OP' : sport === 'S' ? pick(FOOTBALL_FEEDS, dice) : 'BR';
+  const dice = seededRandom('providers', id);
+  const feed: FeedCode = league.isAroundTheClock ? 'OP' : sport === 'S' ? pick(FOOTBALL_FEEDS, dice) : 'BR';
   const number = id % 100_000_000;
   const streams = dice() < 0.5 ? pick(STREAMS, dice) : undefined;
   return {

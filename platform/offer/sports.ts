@@ -1,11 +1,11 @@
-import type { Names } from '../texts/names.ts';
+import type { LocalizedText } from '../texts/localized-text.ts';
 
 export interface Sport {
   /** Code of the sport in all records of the offer. */
   readonly code: string;
-  readonly name: Names;
+  readonly name: LocalizedText;
   /** For narrow places, if the name is long. */
-  readonly shortName?: Names;
+  readonly shortName?: LocalizedText;
 }
 
 /** Sports in display order. */

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Router, reply } from '../http/router.ts';
 
 /** Lifetime of a token in ms. */
-const LIFE = 120_000;
+const TOKEN_LIFETIME = 120_000;
 
 /** The captcha provider from the platform's point of view: issues tokens and checks them. */
 export class Captcha {
@@ -10,7 +10,7 @@ export class Captcha {
 
   issue(action: string): string {
     const token = randomUUID();
-    this.tokens.set(token, { action, until: Date.now() + LIFE });
+    this.tokens.set(token, { action, until: Date.now() + TOKEN_LIFETIME });
     return token;
   }
 
@@ -31,7 +31,9 @@ export class Captcha {
 
 export function registerCaptcha(outside: Router, captcha: Captcha): void {
   outside.get('/captcha/recaptcha/api.js', () =>
-    reply(200, `(${captchaScript})(${LIFE});`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+    reply(200, `(${captchaScript})(${TOKEN_LIFETIME});`, {
+      'Content-Type': 'text/javascript; charset=utf-8',
+    }),
   );
   outside.get('/captcha/token', ({ query }) => captcha.issue(query.get('action') ?? 'box'));
 }
@@ -40,7 +42,7 @@ export function registerCaptcha(outside: Router, captcha: Captcha): void {
  * Runs in the page as the provider's script. Everyone who ticks the box or sends a form counts as a person. Sent
  * to the browser as source text, so it must not use anything outside of this function.
  */
-function captchaScript(life: number): void {
+function captchaScript(lifetime: number): void {
   interface Box {
     readonly callback: (token: string) => void;
     readonly 'expired-callback': () => void;
@@ -65,7 +67,7 @@ function captchaScript(life: number): void {
       tick.onchange = async () => {
         tick.disabled = true;
         box.callback(await ask('box'));
-        end = setTimeout(box['expired-callback'], life);
+        end = setTimeout(box['expired-callback'], lifetime);
       };
       resets.push(() => {
         clearTimeout(end);

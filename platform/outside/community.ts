@@ -25,12 +25,12 @@ export function registerCommunity(outside: Router, platform: Platform): void {
   outside.get('/community', ({ query }) => {
     const locale = query.get('locale') === 'en' ? 'en' : 'sr';
     const reader = platform.accounts.all().find(({ info }) => info.uuid === query.get('userUuid'));
-    const told = tickets.all().filter((ticket) => shared.has(ticket));
+    const sharedTickets = tickets.all().filter((ticket) => shared.has(ticket));
     const [title, hello, empty] =
       locale === 'en'
         ? ['Tipster community', 'Hello', 'Nobody has shared a ticket today.']
         : ['Zajednica tipstera', 'Zdravo', 'Danas niko nije podelio tiket.'];
-    const rows = told.map(
+    const rows = sharedTickets.map(
       ({ uuid, code }) => `<li><a href="../tickets/${uuid}?lang=${locale}">${code}</a></li>`,
     );
     return htmlPage(

@@ -1,27 +1,27 @@
-import { OUTSIDE } from './party-settings.ts';
+import { OUTSIDE_PATH } from './third-party-settings.ts';
 
 /** Providers of the trackers, streams and bet builders for live matches. */
 export const MEDIA_SETTINGS: Readonly<Record<string, string>> = {
   enableMatchStream: 'true',
   streamPriority: 'FC;1$Y#BRS;2$Y#IMG;3$Y#SP;4$Y',
-  imgStreamBaseUrl: `${OUTSIDE}/film`,
+  imgStreamBaseUrl: `${OUTSIDE_PATH}/film`,
   imgStreamOperatorId: 'korvan',
-  'statsPerform.scriptUrl': `${OUTSIDE}/stats-perform/player.js`,
+  'statsPerform.scriptUrl': `${OUTSIDE_PATH}/stats-perform/player.js`,
   'statsPerform.enabledLmt': 'true',
   enable_lmt: 'true',
-  lmtUrl: `${OUTSIDE}/match-tracker/classic.js?lang=$lang`,
+  lmtUrl: `${OUTSIDE_PATH}/match-tracker/classic.js?lang=$lang`,
   lmt_sports: 'B,T',
   enable_lmt3: 'true',
-  lmt_url3: `${OUTSIDE}/match-tracker/plus.js`,
+  lmt_url3: `${OUTSIDE_PATH}/match-tracker/plus.js`,
   lmt3_sports: 'S',
   enableLiveMatchTracker: 'true',
   lmtDisplayPriorityByProvider: 'exefeed#betradar',
-  exefeedLMTbaseUrl: `${OUTSIDE}/match-tracker/frames/tracker?w=$width$&id=$externalId$&lang=$language$`,
-  exefeedLMTStatBaseUrl: `${OUTSIDE}/match-tracker/frames/statistics?w=$width$&id=$externalId$&lang=$language$&bg=$backgroundc$`,
+  exefeedLMTbaseUrl: `${OUTSIDE_PATH}/match-tracker/frames/tracker?w=$width$&id=$externalId$&lang=$language$`,
+  exefeedLMTStatBaseUrl: `${OUTSIDE_PATH}/match-tracker/frames/statistics?w=$width$&id=$externalId$&lang=$language$&bg=$backgroundc$`,
   exeBetBuilderEnabled: 'true',
   exeBetBuilderEnabledMobile: 'true',
-  exeBetBuilderWithTicketURL: `${OUTSIDE}/bet-builder/combiner`,
-  exeBetBuilderWithTicketMobileURL: `${OUTSIDE}/bet-builder/combiner`,
+  exeBetBuilderWithTicketURL: `${OUTSIDE_PATH}/bet-builder/combiner`,
+  exeBetBuilderWithTicketMobileURL: `${OUTSIDE_PATH}/bet-builder/combiner`,
   'betGeniusMultibetWidget.enabled': 'true',
-  'betGeniusMultibetWidget.url': `${OUTSIDE}/bet-builder/multibet?fixture=\${fixtureId}&culture=\${culture}`,
+  'betGeniusMultibetWidget.url': `${OUTSIDE_PATH}/bet-builder/multibet?fixture=\${fixtureId}&culture=\${culture}`,
 };

@@ -1,5 +1,5 @@
 import { type Router, reply } from '../http/router.ts';
-import type { Gate } from '../http/server.ts';
+import type { Middleware } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
 import { registerBetBuilders } from './bet-builder/bet-builder-routes.ts';
 import { registerCaptcha } from './captcha.ts';
@@ -7,7 +7,7 @@ import { registerCasinoSites } from './casino-sites/casino-sites.ts';
 import { registerCommunity } from './community.ts';
 import { registerDraws } from './draws.ts';
 import { registerEsports } from './esports/esports-routes.ts';
-import { registerFilm } from './film/film-routes.ts';
+import { registerVideoStreams } from './video-stream/video-stream-routes.ts';
 import { registerFingerprint } from './fingerprint/fingerprint-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
 import { registerFrameResizer } from './frame-resizer/frame-resizer-routes.ts';
@@ -15,9 +15,9 @@ import { registerLiveTables } from './live-tables/live-tables-routes.ts';
 import { registerMaps } from './maps/maps-routes.ts';
 import { registerMatchTrackers } from './match-tracker/match-tracker-routes.ts';
 import { registerOddsScanner } from './odds-scanner/odds-scanner-routes.ts';
-import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
-import { OUTSIDE } from './party-settings.ts';
-import { standIn } from './stand-in.ts';
+import { TRACKING_PIXELS, THIRD_PARTY_SCRIPTS } from './third-party-scripts.ts';
+import { OUTSIDE_PATH } from './third-party-settings.ts';
+import { recordCalls } from './record-calls.ts';
 import { registerSupportChat } from './support-chat.ts';
 import { registerStatsPerform } from './stats-perform/stats-perform-routes.ts';
 import { widgetPage } from './widget-pages.ts';
@@ -30,14 +30,14 @@ const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBR
 /**
  * Stands in for all external parties whose scripts the client loads, so that nothing is loaded from other sites.
  */
-export function registerOutside(root: Router, platform: Platform): void {
-  const { edition, gates, sessions } = platform;
-  const outside = root.below(OUTSIDE);
-  for (const [address, ears] of Object.entries(PARTY_SCRIPTS)) {
-    const script = `(${standIn})(${JSON.stringify(ears)});`;
+export function registerThirdParties(root: Router, platform: Platform): void {
+  const { edition, middleware, sessions } = platform;
+  const outside = root.withPrefix(OUTSIDE_PATH);
+  for (const [address, thirdParty] of Object.entries(THIRD_PARTY_SCRIPTS)) {
+    const script = `(${recordCalls})(${JSON.stringify(thirdParty)});`;
     outside.get(address, () => reply(200, script, { 'Content-Type': 'text/javascript; charset=utf-8' }));
   }
-  for (const address of PARTY_PIXELS)
+  for (const address of TRACKING_PIXELS)
     outside.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
   registerCaptcha(outside, platform.captcha);
   registerCasinoSites(outside, platform);
@@ -48,7 +48,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerFlashBets(outside, platform);
   registerFrameResizer(outside);
   registerMatchTrackers(outside, platform);
-  registerFilm(outside);
+  registerVideoStreams(outside);
   registerLiveTables(outside, platform);
   registerMaps(outside);
   registerBetBuilders(outside, platform);
@@ -67,7 +67,7 @@ export function registerOutside(root: Router, platform: Platform): void {
    * Sets the CRM's own sign-in token as a cookie for every session, and deletes it at logout. The token is only
    * valid for the CRM.
    */
-  const crmSignIn: Gate = (exchange) => {
+  const crmSignIn: Middleware = (exchange) => {
     const account = sessions.accountOf(exchange);
     const cookie = `${CRM_COOKIE}=crm-${account?.info.uuid}`;
     const setCookie = (text: string) => exchange.response.appendHeader('Set-Cookie', `${text}; Path=/`);
@@ -75,5 +75,5 @@ export function registerOutside(root: Router, platform: Platform): void {
     else if (account && !exchange.header('cookie')?.includes(cookie)) setCookie(`${cookie}; SameSite=Lax`);
     return undefined;
   };
-  if (edition.serverParameters['B_USE_FAST_TRACK']) gates.push(crmSignIn);
+  if (edition.serverParameters['B_USE_FAST_TRACK']) middleware.push(crmSignIn);
 }

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 import type { EsportsMatch } from './esports/esports-offer.ts';
 
-const { platform, addressOf } = askingUsers();
+const { platform, addressOf } = startTestPlatform();
 
 const sessionOf = (username: string) =>
   platform.sessions.open(platform.accounts.byUsername(username)!, false).token;

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 
-const { platform, addressOf, ask, steer } = askingUsers('korba');
+const { platform, addressOf, ask, steer } = startTestPlatform('korba');
 
 const LIMIT = 100;
 const balance = async () => (await ask('ana', '/profile/iUserAccount.json')).balance;

@@ -3,16 +3,16 @@ import type { Account } from '../accounts/accounts.ts';
 import { currencyText, moneyText } from '../accounts/amounts.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
-import { depositLimits } from './deposit-limits.ts';
+import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
+import { createDepositCheck } from './deposit-limits.ts';
 
 interface Payment {
   readonly account: Account;
   /** Name of the payer in the notification of the deposit. */
   readonly payer: string;
-  readonly title: Names;
+  readonly title: LocalizedText;
   /** If missing, the user enters the amount on the page. */
   readonly amount?: number;
   /** Page to return to after the payment. */
@@ -21,12 +21,12 @@ interface Payment {
 }
 
 const TEXTS = {
-  pay: namesOf('Plati', 'Pay', 'Плати'),
-  refuse: namesOf('Odustani', 'Cancel', 'Откажи'),
-  amount: namesOf('Iznos', 'Amount', 'Износ'),
-  paid: namesOf('Uplata je prošla.', 'The money has been paid.', 'Уплатата помина.'),
-  refused: namesOf('Ništa nije uplaćeno.', 'Nothing has been paid.', 'Ништо не е уплатено.'),
-  unknown: namesOf('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+  pay: localizedText('Plati', 'Pay', 'Плати'),
+  refuse: localizedText('Odustani', 'Cancel', 'Откажи'),
+  amount: localizedText('Iznos', 'Amount', 'Износ'),
+  paid: localizedText('Uplata je prošla.', 'The money has been paid.', 'Уплатата помина.'),
+  refused: localizedText('Ništa nije uplaćeno.', 'Nothing has been paid.', 'Ништо не е уплатено.'),
+  unknown: localizedText('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
 };
 
 /** Creates a page for a payment and returns its address. */
@@ -35,31 +35,31 @@ export type OpenPaymentPage = (payment: Payment) => string;
 /** Stand-in for the page of a wallet, bank or terminal, where the user pays or cancels. */
 export function registerPaymentPage(outside: Router, platform: Platform): OpenPaymentPage {
   const { edition, money } = platform;
-  const refusalOf = depositLimits(platform);
+  const refusalOf = createDepositCheck(platform);
   const payments = new Map<string, Payment>();
   const language = edition.languages[0]!;
-  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
 
-  const pageOf = ({ title, amount, state }: Payment, refusal?: Names) => {
+  const pageOf = ({ title, amount, state }: Payment, refusal?: LocalizedText) => {
     const sum = amount
       ? `<p><b>${moneyText(amount, edition)}</b></p>`
-      : `<p><label>${say('amount')} <input name="amount" type="number" min="1" step="0.01" required></label> ${currencyText(edition)}</p>`;
+      : `<p><label>${textOf('amount')} <input name="amount" type="number" min="1" step="0.01" required></label> ${currencyText(edition)}</p>`;
     const form = `<form method="post">
-    ${refusal ? `<p role="alert">${nameIn(refusal, language)}</p>` : ''}
+    ${refusal ? `<p role="alert">${translate(refusal, language)}</p>` : ''}
     ${sum}
-    <button class="button" name="answer" value="pay">${say('pay')}</button>
-    <button class="button" name="answer" value="refuse" formnovalidate>${say('refuse')}</button>
+    <button class="button" name="answer" value="pay">${textOf('pay')}</button>
+    <button class="button" name="answer" value="refuse" formnovalidate>${textOf('refuse')}</button>
   </form>`;
-    return htmlPage(language, nameIn(title, language), state ? `<p>${say(state)}</p>` : form);
+    return htmlPage(language, translate(title, language), state ? `<p>${textOf(state)}</p>` : form);
   };
 
   outside.get('/payments/:uuid', ({ params }) => {
     const payment = payments.get(params['uuid']!);
-    return payment ? pageOf(payment) : reply(404, say('unknown'));
+    return payment ? pageOf(payment) : reply(404, textOf('unknown'));
   });
   outside.post('/payments/:uuid', (exchange) => {
     const payment = payments.get(exchange.params['uuid']!);
-    if (!payment) return reply(404, say('unknown'));
+    if (!payment) return reply(404, textOf('unknown'));
     const form = exchange.form();
     const amount = payment.amount ?? Number(form.get('amount'));
     const isPaid = form.get('answer') === 'pay';
@@ -75,6 +75,6 @@ export function registerPaymentPage(outside: Router, platform: Platform): OpenPa
   return (payment) => {
     const uuid = randomUUID();
     payments.set(uuid, payment);
-    return `${OUTSIDE}/payments/${uuid}`;
+    return `${OUTSIDE_PATH}/payments/${uuid}`;
   };
 }

@@ -1,5 +1,5 @@
 import type { Router } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { registerBankAccounts } from './bank-accounts/bank-account-routes.ts';
 import { registerAllSecure } from './cards/all-secure/all-secure.ts';
@@ -11,7 +11,7 @@ import { registerCardPage } from './cards/card-page.ts';
 import { registerCashPoints } from './cash/cash-points.ts';
 import { registerPayoutTans } from './cash/payout-tans.ts';
 import { registerTerminalDeposits } from './cash/terminal-deposits.ts';
-import { depositLimits } from './deposit-limits.ts';
+import { createDepositCheck } from './deposit-limits.ts';
 import { registerHostedCard } from './cards/hosted-card.ts';
 import { registerVouchers } from './vouchers/voucher-routes.ts';
 import { registerMpayDeposits } from './wallets/mpay-deposits.ts';
@@ -22,8 +22,8 @@ import { registerWallets } from './wallets/wallets.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
 export function registerPayments(root: Router, platform: Platform): void {
-  const outside = root.below(OUTSIDE);
-  const cards = new CardDesk(platform.money, depositLimits(platform));
+  const outside = root.withPrefix(OUTSIDE_PATH);
+  const cards = new CardDesk(platform.money, createDepositCheck(platform));
   registerBank(outside, platform, cards);
   registerBankAccounts(platform);
   registerCashPoints(platform);

@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
-import { outsidePage } from '../toolbar/menu-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { externalPageUrl } from '../toolbar/menu-settings.ts';
 
-interface WaysToPay {
+interface PaymentMethods {
   /** Server parameters that enable the ways to pay. */
   readonly switches: readonly string[];
   readonly cards: readonly ('dina' | 'mastercard' | 'visa')[];
@@ -14,7 +14,7 @@ interface WaysToPay {
 }
 
 /** Available in all editions. */
-const USUAL = [
+const COMMON_SWITCHES = [
   'VUDO_ENABLE_PAYMENT_BY_ACCOUNT',
   'VUDO_VOUCHER_ENABLE',
   'VUDO_TRANSFER_ENABLE',
@@ -27,7 +27,7 @@ const PHONE_WALLET = ['VUDO_ENABLE_MPAY_DEPOSIT', 'VUDO_ENABLE_MPAY_WITHDRAWAL']
 /** Clients use this key to encrypt card data for the platform. It changes at every start. */
 const MOTO_KEY = randomBytes(32).toString('base64');
 
-const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
+const PAYMENT_METHODS: Record<EditionCode, PaymentMethods> = {
   korrs: {
     switches: [
       'VUDO_ASOFT_IPG_ENABLE',
@@ -43,7 +43,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     instanceParameters: {
       asoftMotoPaymentEnable: 'true',
       asoftCardBrandsForDisplayInPayin: 'dinacard:DinaCard#visa:Visa#mastercard:Mastercard',
-      'externalLinks.asoftHelpPage': outsidePage('deposits'),
+      'externalLinks.asoftHelpPage': externalPageUrl('deposits'),
     },
   },
   korme: {
@@ -51,9 +51,9 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     cards: ['visa', 'mastercard'],
     providers: ['allSecure'],
     instanceParameters: {
-      'allSecure.paymentJsScript': `${OUTSIDE}/cards/all-secure/payment.js`,
+      'allSecure.paymentJsScript': `${OUTSIDE_PATH}/cards/all-secure/payment.js`,
       'allSecure.publicIntegrationKey': 'integration-key',
-      'externalLinks.allSecurePaymentGeneralConditions': outsidePage('terms'),
+      'externalLinks.allSecurePaymentGeneralConditions': externalPageUrl('terms'),
     },
   },
   korba: {
@@ -69,13 +69,13 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     cards: ['visa', 'mastercard'],
     providers: ['monri'],
     instanceParameters: {
-      monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
+      monriComponentsScriptUrl: `${OUTSIDE_PATH}/cards/components.js`,
       monriComponentsAuthToken: 'korvan',
-      monriFormUrl: `${OUTSIDE}/cards/form`,
+      monriFormUrl: `${OUTSIDE_PATH}/cards/form`,
       monriTokenizeCards: 'visa,mastercard',
       showMonriComponentsForm: 'true',
-      'monri.termsAndConditions': outsidePage('card-terms'),
-      'externalLinks.monriHelpPage': outsidePage('card-help'),
+      'monri.termsAndConditions': externalPageUrl('card-terms'),
+      'externalLinks.monriHelpPage': externalPageUrl('card-help'),
       merchant_name: 'Korvan d.o.o., Sarajevo',
       merchant_pib: '4000000000000',
       merchant_address: 'Ulica lipa 3;71000 Sarajevo',
@@ -92,7 +92,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     ],
     cards: ['visa', 'mastercard'],
     providers: ['altaPay'],
-    instanceParameters: { payment_url: `${OUTSIDE}/cards/hosted-page` },
+    instanceParameters: { payment_url: `${OUTSIDE_PATH}/cards/hosted-page` },
   },
 };
 
@@ -107,35 +107,35 @@ const CARD_SITES = {
 
 /** Ways to pay in the editions, with links to their providers. Amounts are multiples of the lowest stake. */
 export function paymentSettings(editions: readonly EditionCode[], lowestStake: number) {
-  const ways = editions.map((edition) => WAYS_TO_PAY[edition]);
-  const cards = new Set(ways.flatMap((way) => way.cards));
-  const switches = [...USUAL, ...ways.flatMap((way) => way.switches)];
-  const providers = ways.flatMap((way) => way.providers);
+  const methods = editions.map((edition) => PAYMENT_METHODS[edition]);
+  const cards = new Set(methods.flatMap((method) => method.cards));
+  const switches = [...COMMON_SWITCHES, ...methods.flatMap((method) => method.switches)];
+  const providers = methods.flatMap((method) => method.providers);
   const steps = [10, 25, 50, 100, 250].map((step) => step * lowestStake).join(', ');
   return {
     properties: { asoftMotoPrivateKey: MOTO_KEY },
     instanceParameters: {
-      ...Object.assign({}, ...ways.map((way) => way.instanceParameters)),
+      ...Object.assign({}, ...methods.map((method) => method.instanceParameters)),
       ...Object.fromEntries(
-        providers.map((name) => [`paymentSites.${name}`, outsidePage('payment-provider')]),
+        providers.map((name) => [`paymentSites.${name}`, externalPageUrl('payment-provider')]),
       ),
-      ...Object.fromEntries(Object.entries(CARD_SITES).map(([site, page]) => [site, outsidePage(page)])),
-      'externalLinks.paymentGeneralConditions': outsidePage('card-terms'),
+      ...Object.fromEntries(Object.entries(CARD_SITES).map(([site, page]) => [site, externalPageUrl(page)])),
+      'externalLinks.paymentGeneralConditions': externalPageUrl('card-terms'),
       'externalLinks.email': SUPPORT,
-      'externalLinks.mpayHelpPayin': outsidePage('deposits'),
-      'externalLinks.mpayHelpPayout': outsidePage('withdrawals'),
+      'externalLinks.mpayHelpPayin': externalPageUrl('deposits'),
+      'externalLinks.mpayHelpPayout': externalPageUrl('withdrawals'),
       'externalLinks.payinBankAccount': '/info/bank-account.html',
-      'externalLinks.spinePayGeneralConditions': outsidePage('terms'),
-      'aircash.termsAndConditions': outsidePage('terms'),
-      aVoucherToken: `55#${5 * lowestStake}#${5000 * lowestStake}#${outsidePage('voucher-places')}`,
+      'externalLinks.spinePayGeneralConditions': externalPageUrl('terms'),
+      'aircash.termsAndConditions': externalPageUrl('terms'),
+      aVoucherToken: `55#${5 * lowestStake}#${5000 * lowestStake}#${externalPageUrl('voucher-places')}`,
       increseAmountQrDepositPayin: steps,
-      klikerPlaceUrl: outsidePage('voucher-places'),
-      tcashBaseUrl: `${OUTSIDE}/t-cash/$tcashWalletId/`,
+      klikerPlaceUrl: externalPageUrl('voucher-places'),
+      tcashBaseUrl: `${OUTSIDE_PATH}/t-cash/$tcashWalletId/`,
       tcashWalletId: 'korvan',
-      tiziDescription: `${outsidePage('deposits')}?lang=`,
-      xBonPlaceUrl: outsidePage('voucher-places'),
+      tiziDescription: `${externalPageUrl('deposits')}?lang=`,
+      xBonPlaceUrl: externalPageUrl('voucher-places'),
       support_mail: SUPPORT,
-      cardBrandTokens: [...cards].map((card) => `${card};card;${outsidePage(card)}`).join('#'),
+      cardBrandTokens: [...cards].map((card) => `${card};card;${externalPageUrl(card)}`).join('#'),
     },
     serverParameters: {
       ...Object.fromEntries(switches.map((name) => [name, ['B', true] as const])),
@@ -158,7 +158,7 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       VUDO_ACKRILA_MAX_WITHDRAWAL_AMOUNT: ['F', 5000 * lowestStake],
       VUDO_MAX_BANK_ACCOUNT_NUMBER: ['I', 3],
       VALID_BANK_ID_CODES: ['S', 'Prva banka;265#Druga banka;160#Treća banka;999'],
-      ...Object.assign({}, ...ways.map((way) => way.serverParameters)),
+      ...Object.assign({}, ...methods.map((method) => method.serverParameters)),
     } as const,
   };
 }

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { accountNumber } from '../accounts/account-number.ts';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 import type { Transaction } from '../accounts/transaction.ts';
 
-const { ask, steer } = askingUsers();
+const { ask, steer } = startTestPlatform();
 
 const balanceOf = async (username: string) => (await ask(username, '/profile/iUserAccount.json')).balance;
 

@@ -1,10 +1,10 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { cents, currencyOf } from '../accounts/amounts.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { roundToCents, currencyOf } from '../accounts/amounts.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, namesOf } from '../texts/names.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 
 interface Transfer {
   readonly sender: Account;
@@ -14,61 +14,61 @@ interface Transfer {
 }
 
 const TEXTS = {
-  amount: namesOf(
+  amount: localizedText(
     'Ovaj iznos ne može da se prenese.',
     'This amount cannot be transferred.',
     'Овој износ не може да се пренесе.',
   ),
-  tooMuch: namesOf(
+  tooMuch: localizedText(
     'Na računu nema dovoljno novca.',
     'There is not enough money in the account.',
     'На сметката нема доволно пари.',
   ),
-  unknown: namesOf(
+  unknown: localizedText(
     'Ovaj kod ne postoji ili više ne važi.',
     'This code does not exist, or is no longer valid.',
     'Овој код не постои или повеќе не важи.',
   ),
-  own: namesOf(
+  own: localizedText(
     'Ovaj kod je vaš: pošaljite ga onome kome je novac namenjen.',
     'This code is your own: send it to whoever is to have the money.',
     'Овој код е ваш: испратете го на оној за кого се парите.',
     'Ovaj kod je vaš: pošaljite ga onome kome je novac namijenjen.',
   ),
-  spent: namesOf(
+  spent: localizedText(
     'Pošiljalac više nema toliko novca na računu.',
     'The sender no longer has so much money in his account.',
     'Испраќачот повеќе нема толку пари на сметката.',
   ),
-  received: namesOf(
+  received: localizedText(
     'Ovaj novac ste već primili.',
     'You have already received this money.',
     'Овие пари веќе ги примивте.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** Transfers between users: the sender gets a code, and the first user to enter it gets the money. */
 export function registerTransfers({ vudo, sessions, money, captcha, edition }: Platform): void {
   const transfers = new Map<string, Transfer>();
-  const life = Number(edition.serverParameters['VUDO_TRANSFER_CONFIRM_TIME']![1]) * 60_000;
+  const codeLifetime = Number(edition.serverParameters['VUDO_TRANSFER_CONFIRM_TIME']![1]) * 60_000;
 
   vudo.get(
     '/profile/transfer/:amount.json',
     forUsers(sessions, (sender, exchange) => {
-      const refuse = (text: Names) => ({ vudoResponse: refused(told(exchange, text)) });
+      const refuse = (text: LocalizedText) => ({ vudoResponse: refused(translateFor(exchange, text)) });
       const amount = Number(exchange.params['amount']);
-      if (!(amount > 0) || amount !== cents(amount)) return refuse(TEXTS.amount);
+      if (!(amount > 0) || amount !== roundToCents(amount)) return refuse(TEXTS.amount);
       if (amount > money.available(sender)) return refuse(TEXTS.tooMuch);
       const code = String(randomInt(1e9)).padStart(9, '0');
-      transfers.set(code, { sender, amount, until: Date.now() + life });
+      transfers.set(code, { sender, amount, until: Date.now() + codeLifetime });
       return { vudoResponse: accepted(null, code) };
     }),
   );
   vudo.post(
     '/profile/transfer/confirm.html',
     forUsers(sessions, (receiver, exchange) => {
-      const refuse = (text: Names) => ({
-        vudoResponse: refused(told(exchange, text)),
+      const refuse = (text: LocalizedText) => ({
+        vudoResponse: refused(translateFor(exchange, text)),
         transferRequest: null,
       });
       const form = exchange.form();

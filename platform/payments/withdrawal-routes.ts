@@ -1,54 +1,54 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, namesOf } from '../texts/names.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import { isPayable } from './bank-accounts/bank-accounts.ts';
 import { SHOPS } from './cash/shops.ts';
 import { PAYERS } from './withdrawals.ts';
 
 const TEXTS = {
-  received: namesOf(
+  received: localizedText(
     'Zahtev za isplatu je primljen.',
     'Your withdrawal request has been received.',
     'Барањето за исплата е примено.',
     'Zahtjev za isplatu je primljen.',
   ),
-  soon: namesOf(
+  soon: localizedText(
     'Novac možete podići za 15 minuta.',
     'You can collect the money in 15 minutes.',
     'Парите можете да ги подигнете за 15 минути.',
   ),
-  cancelled: namesOf(
+  cancelled: localizedText(
     'Zahtev je povučen.',
     'The request has been withdrawn.',
     'Барањето е повлечено.',
     'Zahtjev je povučen.',
   ),
-  nothing: namesOf(
+  nothing: localizedText(
     'Nema zahteva za isplatu koji može da se povuče.',
     'There is no withdrawal request that can be called back.',
     'Нема барање за исплата што може да се повлече.',
     'Nema zahtjeva za isplatu koji može da se povuče.',
   ),
-  wrongAnswer: namesOf(
+  wrongAnswer: localizedText(
     'Odgovor na tajno pitanje nije tačan.',
     'The answer to the secret question is not right.',
     'Одговорот на тајното прашање не е точен.',
   ),
-  wrongPlace: namesOf(
+  wrongPlace: localizedText(
     'Na ovo mesto ne možemo da isplatimo novac.',
     'We cannot pay money out there.',
     'Не можеме да исплатиме пари на ова место.',
     'Na ovo mjesto ne možemo da isplatimo novac.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** Also sends the code as a notification, so that the user has it in the shop. */
-const CODE_NEWS = {
-  title: namesOf('Isplata na uplatnom mestu', 'Cash at a betting shop', 'Исплата на уплатно место'),
-  body: namesOf(
+const CODE_NOTIFICATION = {
+  title: localizedText('Isplata na uplatnom mestu', 'Cash at a betting shop', 'Исплата на уплатно место'),
+  body: localizedText(
     'Za isplatu {amount} pokažite kod {code}.',
     'To collect {amount}, show the code {code}.',
     'За исплата на {amount} покажете го кодот {code}.',
@@ -56,16 +56,16 @@ const CODE_NEWS = {
 };
 
 /** Information for the user before a withdrawal. */
-const INFO: Readonly<Record<'shop' | 'bank', readonly Names[]>> = {
+const INFO: Readonly<Record<'shop' | 'bank', readonly LocalizedText[]>> = {
   shop: [
-    namesOf(
+    localizedText(
       'Ponesite ličnu kartu ili pasoš.',
       'Bring your identity card or passport.',
       'Понесете лична карта или пасош.',
     ),
   ],
   bank: [
-    namesOf(
+    localizedText(
       'Račun mora da glasi na vaše ime.',
       'The account must be in your own name.',
       'Сметката мора да биде на ваше име.',
@@ -92,7 +92,7 @@ export function registerWithdrawals({
   vudo.get('/locationForDisplay.json', () => shops);
   vudo.get('/profile/infoForWithdrawal.json', (exchange) => {
     const way = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
-    return INFO[way].map((text) => told(exchange, text));
+    return INFO[way].map((text) => translateFor(exchange, text));
   });
   vudo.get(
     '/profile/getActiveWithdrawalRequest.json',
@@ -105,7 +105,11 @@ export function registerWithdrawals({
       const form = exchange.form();
       const amount = Number(form.get('amount'));
       const isToBank = form.get('wdType') === 'BACC';
-      const refuse = (text: Names, code?: number) => ({ status: 'ERROR', code, msg: told(exchange, text) });
+      const refuse = (text: LocalizedText, code?: number) => ({
+        status: 'ERROR',
+        code,
+        msg: translateFor(exchange, text),
+      });
       const refusal = withdrawals.refusalOf(account, amount, isToBank ? least : 0);
       if (refusal) return refuse(refusal.text, refusal.code);
       const isPossible = isToBank
@@ -115,23 +119,23 @@ export function registerWithdrawals({
       if (asksSecret && !knowsSecret(account, form)) return refuse(TEXTS.wrongAnswer);
 
       withdrawals.reserve(account, { amount });
-      const msg = told(exchange, TEXTS.received);
+      const msg = translateFor(exchange, TEXTS.received);
       if (isToBank) {
-        withdrawals.leaveToBank(account);
+        withdrawals.scheduleTakeOver(account);
         return { status: 'OK', code: null, msg, delayMsg: null };
       }
       const code = String(randomInt(100_000, 1_000_000));
-      notifications.send(account, 'DIRECT', { amount, code }, CODE_NEWS);
-      return { status: 'OK', code, msg, delayMsg: told(exchange, TEXTS.soon) };
+      notifications.send(account, 'DIRECT', { amount, code }, CODE_NOTIFICATION);
+      return { status: 'OK', code, msg, delayMsg: translateFor(exchange, TEXTS.soon) };
     }),
   );
   vudo.get(
     '/profile/withdrawalCancel.json',
     forUsers(sessions, (account, exchange) => {
       const payer = account.withdrawal?.depositAccount;
-      if (payer === undefined || payer === PAYERS.bank) return refused(told(exchange, TEXTS.nothing));
+      if (payer === undefined || payer === PAYERS.bank) return refused(translateFor(exchange, TEXTS.nothing));
       withdrawals.release(account);
-      return accepted(null, told(exchange, TEXTS.cancelled));
+      return accepted(null, translateFor(exchange, TEXTS.cancelled));
     }),
   );
 

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { Account, Withdrawal } from '../accounts/accounts.ts';
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Notifications } from '../notifications/notifications.ts';
-import { type Names, namesOf } from '../texts/names.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import { Timers } from '../timers.ts';
 
 /** Makes clients ask the user for identification. */
@@ -13,36 +13,36 @@ const NOT_VERIFIED = 10567;
 export const PAYERS = { cashPoint: 'ACKRILA', bank: 'HALCOM' } as const;
 
 /** Milliseconds until the bank takes over a withdrawal, and until it is paid. */
-const TAKEN_OVER = 60_000;
-const PAID = 120_000;
+const TAKE_OVER_DELAY = 60_000;
+const PAYOUT_DELAY = 120_000;
 
 const REFUSALS = {
-  notVerified: namesOf(
+  notVerified: localizedText(
     'Račun nije verifikovan.',
     'Your account is not verified.',
     'Сметката не е потврдена.',
   ),
-  waiting: namesOf(
+  waiting: localizedText(
     'Već imate zahtev za isplatu.',
     'A withdrawal of yours is waiting already.',
     'Веќе имате барање за исплата.',
     'Već imate zahtjev za isplatu.',
   ),
-  amount: namesOf(
+  amount: localizedText(
     'Ovaj iznos ne može da se isplati.',
     'This amount cannot be paid out.',
     'Овој износ не може да се исплати.',
   ),
-  tooMuch: namesOf(
+  tooMuch: localizedText(
     'Na računu nema dovoljno novca.',
     'There is not enough money in your account.',
     'На сметката нема доволно пари.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 const DENIED = {
-  title: namesOf('Isplata je odbijena', 'Withdrawal refused', 'Исплатата е одбиена'),
-  body: namesOf(
+  title: localizedText('Isplata je odbijena', 'Withdrawal refused', 'Исплатата е одбиена'),
+  body: localizedText(
     'Isplata {amount} nije prošla. Novac vam je ponovo na raspolaganju.',
     'The withdrawal of {amount} did not go through. The money is yours to use again.',
     'Исплатата на {amount} не помина. Парите повторно ви се на располагање.',
@@ -50,11 +50,11 @@ const DENIED = {
 };
 
 interface Refusal {
-  readonly text: Names;
+  readonly text: LocalizedText;
   readonly code?: number;
 }
 
-interface Wish {
+interface WithdrawalRequest {
   readonly amount: number;
   readonly depositAccount?: string;
   readonly additionalInfo?: string;
@@ -72,16 +72,16 @@ export class Withdrawals {
   }
 
   /** Returns why the user can't withdraw this amount, or `null` if they can. */
-  refusalOf(account: Account, amount: number, least = 0, most = Infinity): Refusal | null {
+  refusalOf(account: Account, amount: number, min = 0, max = Infinity): Refusal | null {
     if (account.info['documentStatus'] === 0) return { text: REFUSALS.notVerified, code: NOT_VERIFIED };
     if (account.withdrawal) return { text: REFUSALS.waiting };
-    const isPossible = amount > 0 && amount >= least && amount <= most && amount === cents(amount);
+    const isPossible = amount > 0 && amount >= min && amount <= max && amount === roundToCents(amount);
     if (!isPossible) return { text: REFUSALS.amount };
     return amount > this.money.available(account) ? { text: REFUSALS.tooMuch } : null;
   }
 
   /** Reserves the amount and pays it out after a while. */
-  reserve(account: Account, { amount, depositAccount, additionalInfo }: Wish): Withdrawal {
+  reserve(account: Account, { amount, depositAccount, additionalInfo }: WithdrawalRequest): Withdrawal {
     const uuid = randomUUID();
     account.withdrawal = {
       uuid,
@@ -90,16 +90,16 @@ export class Withdrawals {
       additionalInfo: additionalInfo ?? null,
     };
     this.money.change(account, { reserved: amount });
-    this.timers.after(PAID, () => {
+    this.timers.after(PAYOUT_DELAY, () => {
       if (account.withdrawal?.uuid === uuid) this.pay(account);
     });
     return account.withdrawal;
   }
 
   /** Lets the bank take over after a while. Until then, the user can cancel the withdrawal. */
-  leaveToBank(account: Account): void {
+  scheduleTakeOver(account: Account): void {
     const uuid = account.withdrawal?.uuid;
-    this.timers.after(TAKEN_OVER, () => {
+    this.timers.after(TAKE_OVER_DELAY, () => {
       if (account.withdrawal?.uuid === uuid) this.takeOver(account);
     });
   }

@@ -115,7 +115,7 @@ test("a user's exchange only delivers messages to that user's session", async ()
     ),
   );
 
-  push.toUser(ana.info.uuid, 'IUSER_NOTIFICATIONS', { private: true });
+  push.sendToUser(ana.info.uuid, 'IUSER_NOTIFICATIONS', { private: true });
   push.publish('VUDO_ALL', '', 'RELOAD_APP', null);
   await until(() => own.length > 0 && others.every((heard) => heard.length > 0));
   assert.equal(own[0]!.headers['COMMAND'], 'IUSER_NOTIFICATIONS');

@@ -41,7 +41,7 @@ export class PushBroker {
     this.connections.forEach((connection) => connection.deliver(exchange, routingKey, headers, text));
   }
 
-  toUser(uuid: string, command: string, body: unknown, options?: PushOptions): void {
+  sendToUser(uuid: string, command: string, body: unknown, options?: PushOptions): void {
     this.publish('VUDO_LIVE_USER', uuid, command, body, options);
   }
 

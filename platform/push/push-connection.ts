@@ -38,8 +38,8 @@ const USER_EXCHANGES = ['VUDO_CO_PARAMETER_IUSER', 'VUDO_LIVE_USER'];
  * In ms: interval of the transport's own heart-beats, and shortest interval of STOMP heart-beats in both
  * directions.
  */
-const TRANSPORT_BEAT = 25_000;
-const HEART_BEAT = 5_000;
+const TRANSPORT_HEARTBEAT_INTERVAL = 25_000;
+const HEARTBEAT_INTERVAL = 5_000;
 
 /** What a connection needs from its broker. */
 interface Broker {
@@ -66,7 +66,7 @@ export class PushConnection {
     socket.on('message', (data) => this.receive(String(data)));
     socket.on('close', () => this.timers.forEach(clearInterval));
     this.sendRaw('o');
-    this.every(TRANSPORT_BEAT, () => this.sendRaw('h'));
+    this.every(TRANSPORT_HEARTBEAT_INTERVAL, () => this.sendRaw('h'));
   }
 
   deliver(
@@ -165,21 +165,25 @@ export class PushConnection {
     this.version = version;
     this.send({
       command: 'CONNECTED',
-      headers: { version, 'heart-beat': `${HEART_BEAT},${HEART_BEAT}`, server: 'korvan-platform' },
+      headers: {
+        version,
+        'heart-beat': `${HEARTBEAT_INTERVAL},${HEARTBEAT_INTERVAL}`,
+        server: 'korvan-platform',
+      },
     });
-    if (version !== '1.0') this.beat(Number(beats[1]), Number(beats[2]));
+    if (version !== '1.0') this.startHeartbeats(Number(beats[1]), Number(beats[2]));
   }
 
   /**
    * A side only sends heart-beats if it can and the other side wants them. The longer of the two intervals
    * applies.
    */
-  private beat(clientSends: number, clientWants: number): void {
-    if (clientWants) this.every(Math.max(HEART_BEAT, clientWants), () => this.sendText('\n'));
+  private startHeartbeats(clientSends: number, clientWants: number): void {
+    if (clientWants) this.every(Math.max(HEARTBEAT_INTERVAL, clientWants), () => this.sendText('\n'));
     if (!clientSends) return;
-    const pace = Math.max(HEART_BEAT, clientSends);
-    this.every(pace, () => {
-      if (Date.now() - this.lastHeard > 2 * pace) this.drop();
+    const interval = Math.max(HEARTBEAT_INTERVAL, clientSends);
+    this.every(interval, () => {
+      if (Date.now() - this.lastHeard > 2 * interval) this.drop();
     });
   }
 
@@ -206,8 +210,8 @@ export class PushConnection {
     this.sendRaw(`a${JSON.stringify([text])}`);
   }
 
-  private every(pace: number, step: () => void): void {
-    this.timers.push(setInterval(step, pace).unref());
+  private every(interval: number, step: () => void): void {
+    this.timers.push(setInterval(step, interval).unref());
   }
 }
 

@@ -1,45 +1,53 @@
 import { htmlPage } from '../http/html-page.ts';
 import type { Exchange, Router } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import type { Form } from './form-checks.ts';
 
 const TEXTS = {
-  title: namesOf('Nova lozinka', 'New password', 'Нова лозинка'),
-  again: namesOf('Ponovite lozinku', 'Repeat the password', 'Повторете ја лозинката'),
-  save: namesOf('Sačuvaj', 'Save', 'Зачувај'),
-  saved: namesOf(
+  title: localizedText('Nova lozinka', 'New password', 'Нова лозинка'),
+  again: localizedText('Ponovite lozinku', 'Repeat the password', 'Повторете ја лозинката'),
+  save: localizedText('Sačuvaj', 'Save', 'Зачувај'),
+  saved: localizedText(
     'Lozinka je promenjena. Možete da se prijavite.',
     'Your password is changed. You can log in now.',
     'Лозинката е променета. Можете да се најавите.',
     'Lozinka je promijenjena. Možete se prijaviti.',
   ),
-  back: namesOf('Na sajt', 'To the site', 'Кон страницата'),
-  void: namesOf('Ova veza više ne važi.', 'This link is no longer valid.', 'Оваа врска повеќе не важи.'),
+  back: localizedText('Na sajt', 'To the site', 'Кон страницата'),
+  void: localizedText(
+    'Ova veza više ne važi.',
+    'This link is no longer valid.',
+    'Оваа врска повеќе не важи.',
+  ),
 };
 
 /** Checks a new password and its repetition. Returns the error message, or `null` if both are valid. */
-export type NewPasswordFault = (form: Form) => Names | null;
+export type NewPasswordCheck = (form: Form) => LocalizedText | null;
 
 /** Page behind the link that users get when they have forgotten their password. */
-export function registerNewPasswordPage(root: Router, platform: Platform, faultOf: NewPasswordFault): void {
+export function registerNewPasswordPage(
+  root: Router,
+  platform: Platform,
+  checkNewPassword: NewPasswordCheck,
+): void {
   const { accounts, recoveries, edition } = platform;
-  const path = `${OUTSIDE}/new-password`;
+  const path = `${OUTSIDE_PATH}/new-password`;
 
   const page = (exchange: Exchange, isSent: boolean) => {
     const { query, header } = exchange;
     const asked = query.get('lang') ?? '';
     const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
-    const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+    const say = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
     const show = (body: string) => htmlPage(language, say('title'), body);
 
     const account = accounts.byUsername(query.get('user') ?? '');
     if (!account || !recoveries.isOpen(account, query.get('key'))) return show(`<p>${say('void')}</p>`);
     const form = isSent ? Object.fromEntries(exchange.form()) : {};
-    const fault = isSent && faultOf(form);
+    const fault = isSent && checkNewPassword(form);
     if (isSent && !fault) {
-      recoveries.end(account, String(form['newPassword']));
+      recoveries.setPassword(account, String(form['newPassword']));
       // The URL comes from the request for the link and could be any, so only use it if it leads to this site.
       const back = URL.parse(query.get('return') ?? '', `http://${header('host')}`);
       const address = back?.host === header('host') ? back!.pathname : '/';
@@ -48,7 +56,7 @@ export function registerNewPasswordPage(root: Router, platform: Platform, faultO
     const field = (name: string, label: string) =>
       `<label>${label}<input type="password" name="${name}" autocomplete="new-password" required></label>`;
     return show(`<form method="post">
-    ${fault ? `<p role="alert">${nameIn(fault, language)}</p>` : ''}
+    ${fault ? `<p role="alert">${translate(fault, language)}</p>` : ''}
     ${field('newPassword', say('title'))}
     ${field('reNewPassword', say('again'))}
     <button class="button">${say('save')}</button>

@@ -1,28 +1,28 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Exchange, Router } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, namesOf } from '../texts/names.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import type { Form } from './form-checks.ts';
-import { type NewPasswordFault, registerNewPasswordPage } from './new-password-page.ts';
+import { type NewPasswordCheck, registerNewPasswordPage } from './new-password-page.ts';
 import { TEXTS as FORM_TEXTS } from './registration-texts.ts';
 
 const TEXTS = {
-  sent: namesOf(
+  sent: localizedText(
     'Ako postoji nalog sa ovim e-mailom, poslali smo vam vezu za novu lozinku.',
     'If there is an account with this email, we have sent you a link to a new password.',
     'Ако постои сметка со оваа е-адреса, ви испративме врска за нова лозинка.',
   ),
-  codeSent: namesOf(
+  codeSent: localizedText(
     'Ako postoji ovaj nalog, poslali smo vam kod.',
     'If there is such an account, we have sent you a code.',
     'Ако постои оваа сметка, ви испративме код.',
   ),
-  badCode: namesOf('Kod nije ispravan.', 'The code is not valid.', 'Кодот не е исправен.'),
-  different: namesOf('Lozinke se razlikuju.', 'The passwords differ.', 'Лозинките се разликуваат.'),
-  changed: namesOf(
+  badCode: localizedText('Kod nije ispravan.', 'The code is not valid.', 'Кодот не е исправен.'),
+  different: localizedText('Lozinke se razlikuju.', 'The passwords differ.', 'Лозинките се разликуваат.'),
+  changed: localizedText(
     'Lozinka je promenjena.',
     'Your password is changed.',
     'Лозинката е променета.',
@@ -37,22 +37,22 @@ const TEXTS = {
 export function registerPasswords(
   root: Router,
   platform: Platform,
-  passwordFault: (password: string) => Names | null,
+  checkPassword: (password: string) => LocalizedText | null,
 ): (account: Account, exchange: Exchange) => unknown {
   const { vudo, accounts, sessions, mailbox, recoveries } = platform;
-  const faultOf: NewPasswordFault = ({ newPassword, reNewPassword }) =>
-    passwordFault(String(newPassword ?? '')) ?? (newPassword === reNewPassword ? null : TEXTS.different);
-  const answer = (exchange: Exchange, fault: Names | null, take: () => void) => {
-    if (fault) return refused(told(exchange, fault));
-    take();
-    return accepted(null, told(exchange, TEXTS.changed));
+  const checkNewPassword: NewPasswordCheck = ({ newPassword, reNewPassword }) =>
+    checkPassword(String(newPassword ?? '')) ?? (newPassword === reNewPassword ? null : TEXTS.different);
+  const answer = (exchange: Exchange, fault: LocalizedText | null, changePassword: () => void) => {
+    if (fault) return refused(translateFor(exchange, fault));
+    changePassword();
+    return accepted(null, translateFor(exchange, TEXTS.changed));
   };
 
   vudo.put(
     '/profile/changePasswordForm.html',
     forUsers(sessions, (account, exchange) => {
       const form = exchange.json<Form>();
-      const fault = form['password'] === account.password ? faultOf(form) : FORM_TEXTS.wrongPassword;
+      const fault = form['password'] === account.password ? checkNewPassword(form) : FORM_TEXTS.wrongPassword;
       return answer(exchange, fault, () => (account.password = String(form['newPassword'])));
     }),
   );
@@ -62,18 +62,18 @@ export function registerPasswords(
     const form = exchange.form();
     const account = accounts.byUsername(form.get('email') ?? '');
     if (account) {
-      const page = new URL(`http://${exchange.header('host')}${OUTSIDE}/new-password`);
+      const page = new URL(`http://${exchange.header('host')}${OUTSIDE_PATH}/new-password`);
       page.searchParams.set('user', account.username);
       page.searchParams.set('key', recoveries.open(account));
       page.searchParams.set('lang', exchange.query.get('locale') ?? '');
       page.searchParams.set('return', form.get('return') ?? '/');
       mailbox.send(account, { page: page.href });
     }
-    return accepted(null, told(exchange, TEXTS.sent));
+    return accepted(null, translateFor(exchange, TEXTS.sent));
   });
   const sendCode = (account: Account | undefined, exchange: Exchange) => {
     if (account) mailbox.send(account, { code: recoveries.open(account, true) });
-    return accepted(null, told(exchange, TEXTS.codeSent));
+    return accepted(null, translateFor(exchange, TEXTS.codeSent));
   };
   vudo.post('/register/resetpassword-firststep.json', (exchange) =>
     sendCode(accounts.byUsername(exchange.form().get('username') ?? ''), exchange),
@@ -82,12 +82,12 @@ export function registerPasswords(
     const form = exchange.json<Form>();
     const account = accounts.byUsername(String(form['username']));
     const isProved = account && recoveries.isOpen(account, form['code']);
-    return answer(exchange, isProved ? faultOf(form) : TEXTS.badCode, () =>
-      recoveries.end(account!, String(form['newPassword'])),
+    return answer(exchange, isProved ? checkNewPassword(form) : TEXTS.badCode, () =>
+      recoveries.setPassword(account!, String(form['newPassword'])),
     );
   };
   vudo.post('/register/resetpassword-secondstep.json', replace);
   vudo.put('/resetPassword.html', replace);
-  registerNewPasswordPage(root, platform, faultOf);
+  registerNewPasswordPage(root, platform, checkNewPassword);
   return sendCode;
 }

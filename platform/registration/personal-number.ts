@@ -7,18 +7,18 @@ export function isPersonalNumber(text: string): boolean {
   const fullYear = year! + (year! >= 900 ? 1000 : 2000);
   const date = new Date(Date.UTC(fullYear, month! - 1, day));
   if (date.getUTCDate() !== day || date.getUTCMonth() !== month! - 1) return false;
-  return control(text) === Number(text[12]);
+  return checkDigit(text) === Number(text[12]);
 }
 
 /** Returns the personal number of a woman born on that day ("DDMMYYY"). Each `place` has a different number. */
 export function personalNumber(birthday: string, place: number): string {
   // A number whose check digit would have two digits is never used, so take the next one.
   const first = [0, 1].map((step) => `${birthday}71${500 + 2 * place + step}`);
-  const digits = first.find((start) => control(start) < 10)!;
-  return `${digits}${control(digits)}`;
+  const digits = first.find((start) => checkDigit(start) < 10)!;
+  return `${digits}${checkDigit(digits)}`;
 }
 
-function control(digits: string): number {
+function checkDigit(digits: string): number {
   const sum = WEIGHTS.reduce((total, weight, i) => total + weight * Number(digits[i]), 0);
   return (11 - (sum % 11)) % 11;
 }

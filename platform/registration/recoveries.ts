@@ -17,7 +17,7 @@ export class Recoveries {
   }
 
   /** Sets the new password. Also unblocks an account whose old password had expired. */
-  end(account: Account, password: string): void {
+  setPassword(account: Account, password: string): void {
     this.keys.delete(account);
     account.password = password;
     if (account.refusal?.status === '6') delete account.refusal;

@@ -1,17 +1,17 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
 import { changeStatus } from '../accounts/user-status.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn } from '../texts/names.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
 import { citiesOf, countryNames } from './countries.ts';
 import { type Form, formChecks } from './form-checks.ts';
 import { registerPasswords } from './password-routes.ts';
 import { TEXTS } from './registration-texts.ts';
-import { faultInDetails, hasPersonalNumber } from './second-step.ts';
+import { findDetailsError, hasPersonalNumber } from './second-step.ts';
 
 /** Form fields of each step. */
 const FORM_STEPS = [
@@ -28,7 +28,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
   type Field = keyof typeof checks;
 
   /** Returns the first error in the given fields. */
-  const faultIn = (form: Form, fields: readonly Field[]): Names | null => {
+  const findError = (form: Form, fields: readonly Field[]): LocalizedText | null => {
     for (const field of fields) {
       const fault = checks[field](String(form[field] ?? ''), form, null);
       if (fault) return fault;
@@ -36,8 +36,11 @@ export function registerRegistration(root: Router, platform: Platform): void {
     return null;
   };
   /** Rejects a form with the given error message, or calls `take` if there is none. */
-  const answer = (exchange: Exchange, fault: Names | null | undefined, take: () => unknown = accepted) =>
-    fault ? refused(told(exchange, fault)) : take();
+  const answer = (
+    exchange: Exchange,
+    fault: LocalizedText | null | undefined,
+    onSuccess: () => unknown = accepted,
+  ) => (fault ? refused(translateFor(exchange, fault)) : onSuccess());
 
   const check = (path: string, field: Field, name: string = field) =>
     vudo.post(`/register/${path}.html`, (exchange) => {
@@ -56,12 +59,12 @@ export function registerRegistration(root: Router, platform: Platform): void {
 
   const sendCode = registerPasswords(root, platform, checks.password);
   const sendMail = (account: Account, exchange: Exchange) => {
-    const { id, em, code } = registrations.write(account);
+    const { id, em, code } = registrations.createActivationMail(account);
     const asked = exchange.query.get('locale') ?? '';
     const language = edition.languages.includes(asked) ? asked : edition.languages[0];
     const page = `http://${exchange.header('host')}/${language}/activate-account/${id}/${em}`;
     mailbox.send(account, { page, code });
-    return accepted({ userUuid: account.info.uuid }, told(exchange, TEXTS.mailSent));
+    return accepted({ userUuid: account.info.uuid }, translateFor(exchange, TEXTS.mailSent));
   };
   const firstStep = (exchange: Exchange) => {
     const form = exchange.json<Form>();
@@ -72,7 +75,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
       platform.captcha.redeem(exchange.query.get('captcha'), 'registration');
     const fault =
       (isPerson ? null : TEXTS.robot) ??
-      faultIn(form, ['email', 'password']) ??
+      findError(form, ['email', 'password']) ??
       (hasAgreed ? null : TEXTS.conditions);
     return answer(exchange, fault, () => sendMail(registrations.open(form), exchange));
   };
@@ -80,14 +83,14 @@ export function registerRegistration(root: Router, platform: Platform): void {
     const { password, ...details } = exchange.json<Form>();
     const fault =
       (password === account.password ? null : TEXTS.wrongPassword) ??
-      faultInDetails(code, details) ??
-      faultIn(details, hasPersonalNumber(code) ? ['phoneNumber', 'personalNumber'] : ['phoneNumber']) ??
+      findDetailsError(code, details) ??
+      findError(details, hasPersonalNumber(code) ? ['phoneNumber', 'personalNumber'] : ['phoneNumber']) ??
       checks.freePersonalNumber(String(details['personalNumber']), details, account);
     return answer(exchange, fault, () => {
       account.details = { ...account.details, ...details };
       const { country } = details;
       changeStatus(account, { registrationStatus: null, ...(country ? { country } : {}) }, notifications);
-      return accepted(null, told(exchange, TEXTS.registered));
+      return accepted(null, translateFor(exchange, TEXTS.registered));
     });
   });
   for (const form of ['', '-new-user', '-new-user-config']) {
@@ -96,26 +99,26 @@ export function registerRegistration(root: Router, platform: Platform): void {
   }
 
   // Other ways to register: with a code from a message, and with forms that the platform configures.
-  const ofUser = (path: string, take: (account: Account, exchange: Exchange) => unknown) =>
+  const postForUser = (path: string, handler: (account: Account, exchange: Exchange) => unknown) =>
     vudo.post(path, (exchange) => {
       const { header, query, json } = exchange;
       const isJson = header('content-type')?.includes('json') && exchange.body;
       const form: Form = isJson ? json() : Object.fromEntries(exchange.form());
       const name = query.get('username') ?? String(form['username']);
       const account = accounts.byUsername(name);
-      return account ? take(account, exchange) : refused(told(exchange, TEXTS.badCode));
+      return account ? handler(account, exchange) : refused(translateFor(exchange, TEXTS.badCode));
     });
-  ofUser('/register/resendActivationMail.html', sendMail);
-  ofUser('/register/resendcode.json', (account, exchange) =>
+  postForUser('/register/resendActivationMail.html', sendMail);
+  postForUser('/register/resendcode.json', (account, exchange) =>
     (account.refusal?.status === '1' ? sendMail : sendCode)(account, exchange),
   );
-  ofUser('/register/secondstep.json', (account, exchange) => {
+  postForUser('/register/secondstep.json', (account, exchange) => {
     const { id = null, em = null } = registrations.mailTo(account) ?? {};
     const isOpen = registrations.activate(id, em, exchange.query.get('code') ?? '');
-    return isOpen ? accepted() : refused(told(exchange, TEXTS.badCode));
+    return isOpen ? accepted() : refused(translateFor(exchange, TEXTS.badCode));
   });
   const openByName = (exchange: Exchange, form: Form) =>
-    answer(exchange, faultIn(form, ['username', 'password']), () =>
+    answer(exchange, findError(form, ['username', 'password']), () =>
       sendMail(registrations.open({ ...form, email: form['username'] }), exchange),
     );
   vudo.post('/register/firststep.json', (exchange) =>
@@ -127,7 +130,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
   const checkForm = (exchange: Exchange) => {
     const form = exchange.json<Form>();
     const fields = Object.keys(form).filter((field): field is Field => field in checks);
-    return answer(exchange, faultIn(form, fields));
+    return answer(exchange, findError(form, fields));
   };
   vudo.post('/register/validateFormConfig.json', checkForm);
   vudo.post('/register/firststep-check-form.json', checkForm);
@@ -139,25 +142,31 @@ export function registerRegistration(root: Router, platform: Platform): void {
 
   vudo.post('/telenor/register/init.json', (exchange) => {
     const { termsAndConditions } = exchange.json<Form>();
-    const address = `http://${exchange.header('host')}${OUTSIDE}/quick-registration`;
+    const address = `http://${exchange.header('host')}${OUTSIDE_PATH}/quick-registration`;
     return answer(exchange, termsAndConditions ? null : TEXTS.conditions, () => accepted(address));
   });
-  root.get(`${OUTSIDE}/quick-registration`, () => {
-    const [title, text] = [TEXTS.quick, TEXTS.quickText].map((names) => nameIn(names, edition.languages[0]!));
+  root.get(`${OUTSIDE_PATH}/quick-registration`, () => {
+    const [title, text] = [TEXTS.quick, TEXTS.quickText].map((names) =>
+      translate(names, edition.languages[0]!),
+    );
     return htmlPage(edition.languages[0]!, title!, `<p>${text}</p>`);
   });
 
   vudo.post('/user/activate.html', (exchange) => {
     const form = exchange.form();
     const isOpen = registrations.activate(form.get('id'), form.get('em'), form.get('code'));
-    return isOpen ? accepted(null, told(exchange, TEXTS.activated)) : refused(told(exchange, TEXTS.badCode));
+    return isOpen
+      ? accepted(null, translateFor(exchange, TEXTS.activated))
+      : refused(translateFor(exchange, TEXTS.badCode));
   });
   steering.post(
     '/mails/:address',
     ({ params }) => mailbox.lastTo(params['address']!) ?? reply(404, { message: 'There is no such mail' }),
   );
 
-  vudo.get('/register/getSecretQuestions.json', (exchange) => told(exchange, TEXTS.questions).split('#'));
+  vudo.get('/register/getSecretQuestions.json', (exchange) =>
+    translateFor(exchange, TEXTS.questions).split('#'),
+  );
   vudo.get('/getListOfCountries.json', ({ query }) => countryNames(query.get('locale') ?? ''));
   vudo.get('/getListOfCitiesForCountry.json', ({ query }) => citiesOf(query.get('country')));
   vudo.get('/getGeoIPData.json', () => ({

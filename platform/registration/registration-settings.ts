@@ -1,5 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
-import { outsidePage } from '../toolbar/menu-settings.ts';
+import { externalPageUrl } from '../toolbar/menu-settings.ts';
 
 /** Captcha of each edition: invisible (version 3), a checkbox, or none. */
 const CAPTCHA = {
@@ -16,7 +16,7 @@ export function registrationSettings(edition: EditionCode, isShowcase: boolean) 
       recaptchaPublicKey: 'captcha-box-key',
       showTermsAndPrivacy: 'true',
       enableTelenorRegistration: String(isShowcase || edition === 'korme'),
-      'externalLinks.telenorTermsAndConditions': outsidePage('terms'),
+      'externalLinks.telenorTermsAndConditions': externalPageUrl('terms'),
     },
   };
 }

@@ -1,90 +1,94 @@
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 
 export const TEXTS = {
-  activated: namesOf(
+  activated: localizedText(
     'Nalog je aktiviran. Možete da se prijavite.',
     'Your account is activated. You can log in now.',
     'Сметката е активирана. Можете да се најавите.',
     'Nalog je aktiviran. Možete se prijaviti.',
   ),
-  badCode: namesOf(
+  badCode: localizedText(
     'Veza ili kod za aktivaciju nisu ispravni.',
     'The activation link or code is not valid.',
     'Врската или кодот за активација не се исправни.',
   ),
-  mailSent: namesOf(
+  mailSent: localizedText(
     'Poslali smo vam e-mail sa vezom za aktivaciju naloga.',
     'We have sent you an e-mail with a link that activates your account.',
     'Ви испративме е-порака со врска за активација на сметката.',
   ),
-  registered: namesOf(
+  registered: localizedText(
     'Registracija je završena.',
     'Your registration is finished.',
     'Регистрацијата е завршена.',
   ),
-  taken: namesOf('Već je zauzeto.', 'It is taken already.', 'Веќе е зафатено.'),
-  takenEmail: namesOf(
+  taken: localizedText('Već je zauzeto.', 'It is taken already.', 'Веќе е зафатено.'),
+  takenEmail: localizedText(
     'Nalog sa ovim e-mailom već postoji.',
     'There is an account with this email already.',
     'Веќе постои сметка со оваа е-адреса.',
   ),
-  robot: namesOf(
+  robot: localizedText(
     'Potvrdite još jednom da niste robot.',
     'Confirm once more that you are not a robot.',
     'Потврдете уште еднаш дека не сте робот.',
   ),
-  badEmail: namesOf(
+  badEmail: localizedText(
     'E-mail adresa nije ispravna.',
     'The e-mail address is not valid.',
     'Е-адресата не е исправна.',
   ),
-  badPassword: namesOf(
+  badPassword: localizedText(
     'Lozinka mora imati najmanje 8 znakova, od toga slovo i cifru.',
     'The password needs at least 8 characters, among them a letter and a digit.',
     'Лозинката мора да има најмалку 8 знаци, меѓу нив буква и цифра.',
   ),
-  wrongPassword: namesOf('Lozinka nije ispravna.', 'The password is not right.', 'Лозинката не е исправна.'),
-  badPhone: namesOf(
+  wrongPassword: localizedText(
+    'Lozinka nije ispravna.',
+    'The password is not right.',
+    'Лозинката не е исправна.',
+  ),
+  badPhone: localizedText(
     'Broj telefona nije ispravan.',
     'The phone number is not valid.',
     'Телефонскиот број не е исправен.',
   ),
-  badPersonalNumber: namesOf(
+  badPersonalNumber: localizedText(
     'Matični broj nije ispravan.',
     'The personal number is not valid.',
     'Матичниот број не е исправен.',
     'Matični broj nije ispravan.',
   ),
-  incomplete: namesOf(
+  incomplete: localizedText(
     'Popunite sva polja.',
     'Please fill in all fields.',
     'Пополнете ги сите полиња.',
     'Popunite sva polja.',
   ),
-  notOfAge: namesOf(
+  notOfAge: localizedText(
     'Morate imati najmanje 18 godina.',
     'You must be at least 18 years old.',
     'Мора да имате најмалку 18 години.',
   ),
-  conditions: namesOf(
+  conditions: localizedText(
     'Potrebno je da prihvatite uslove i da ste punoletni.',
     'You need to accept the conditions and to be of age.',
     'Треба да ги прифатите условите и да сте полнолетни.',
     'Potrebno je da prihvatite uslove i da ste punoljetni.',
   ),
-  badAffiliate: namesOf(
+  badAffiliate: localizedText(
     'Ovaj partner nam nije poznat.',
     'We do not know this affiliate.',
     'Овој партнер не ни е познат.',
   ),
-  quick: namesOf('Brza registracija', 'Quick registration', 'Брза регистрација'),
-  quickText: namesOf(
+  quick: localizedText('Brza registracija', 'Quick registration', 'Брза регистрација'),
+  quickText: localizedText(
     'Vaš mobilni operater ovde potvrđuje broj telefona.',
     'Here your mobile operator confirms your phone number.',
     'Тука вашиот мобилен оператор го потврдува телефонскиот број.',
     'Vaš mobilni operater ovdje potvrđuje broj telefona.',
   ),
-  questions: namesOf(
+  questions: localizedText(
     'Ime prvog ljubimca?#Ulica u kojoj ste odrasli?#Ime osnovne škole?',
     'The name of your first pet?#The street where you grew up?#The name of your primary school?',
     'Името на првото милениче?#Улицата во која пораснавте?#Името на основното училиште?',

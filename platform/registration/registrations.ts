@@ -37,7 +37,7 @@ export class Registrations {
   }
 
   /** A new e-mail makes the previous one invalid. */
-  write(account: Account): ActivationMail {
+  createActivationMail(account: Account): ActivationMail {
     const mail = { id: randomUUID(), em: randomUUID(), code: String(randomInt(100_000, 1_000_000)) };
     this.mails.set(account, mail);
     return mail;

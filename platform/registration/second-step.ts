@@ -1,7 +1,7 @@
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
-import { outsidePage } from '../toolbar/menu-settings.ts';
-import type { Names } from '../texts/names.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { externalPageUrl } from '../toolbar/menu-settings.ts';
+import type { LocalizedText } from '../texts/localized-text.ts';
 import type { Form } from './form-checks.ts';
 import { TEXTS } from './registration-texts.ts';
 
@@ -31,9 +31,9 @@ export function secondStepSettings(edition: EditionCode) {
     instanceParameters: {
       telephoneExample: form.telephoneExample,
       showPolitician: String(!!form.asksPolitician),
-      'externalLinks.politicianForMobile': outsidePage('politicians'),
+      'externalLinks.politicianForMobile': externalPageUrl('politicians'),
       ...(form.takesFingerprint && {
-        seonScriptUrl: `${OUTSIDE}/fingerprint/agent.js`,
+        seonScriptUrl: `${OUTSIDE_PATH}/fingerprint/agent.js`,
         seonHost: 'fingerprint.korvan.example',
       }),
     },
@@ -50,7 +50,7 @@ const ADULT = 18;
 export const hasPersonalNumber = (edition: EditionCode) => edition !== 'kormk';
 
 /** Checks the form as a whole. Returns the error message, or `null` if it is valid. */
-export function faultInDetails(edition: EditionCode, form: Form): Names | null {
+export function findDetailsError(edition: EditionCode, form: Form): LocalizedText | null {
   const { asksSecretQuestion, asksPolitician } = FORMS[edition];
   const wanted = [
     ...DETAILS,

@@ -31,7 +31,7 @@ test('a day has a result for every match that has started, with the score of the
 
 test('a day can be filled up to a given number of results, each with its own id', () => {
   const { results } = resultsAt(EVENING);
-  results.fewest = 2000;
+  results.minResultsPerDay = 2000;
   const records = Object.values(results.between(EVENING - 12 * HOUR, EVENING, 'en')).flat();
   assert.ok(records.length >= 2000);
   for (const key of ['id', 'matchCode'] as const) {

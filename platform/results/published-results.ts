@@ -2,7 +2,7 @@ import type { LiveOffer } from '../live/live-offer.ts';
 import { type ResultRecord, resultRecord } from '../live/live-records.ts';
 import type { Stats } from '../live/score-board.ts';
 import type { Fixture } from '../offer/fixture.ts';
-import { headOf } from '../offer/match-record.ts';
+import { matchHeader } from '../offer/match-record.ts';
 import type { Offer } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
@@ -14,8 +14,8 @@ const STATUS = { OPEN: 0, FINISHED: 1, INTERRUPTED: 7 };
  * In one of eight football matches, the number of corners is corrected three minutes after the end: the home
  * side gets one more.
  */
-const ONE_IN = 8;
-const COUNTED_AGAIN = 3 * 60_000;
+const CORRECTED_EVERY = 8;
+const CORRECTION_DELAY = 3 * 60_000;
 const LONGEST_MATCH = 4 * 3_600_000;
 
 /** Values that were set by hand. */
@@ -30,7 +30,7 @@ export interface Correction {
 /** Results of matches, taken from their simulated course. */
 export class PublishedResults {
   /** Minimum number of results per day. If there are fewer, they are repeated with other ids. */
-  fewest = 0;
+  minResultsPerDay = 0;
   private readonly offer: Offer;
   private readonly live: LiveOffer;
   private readonly corrections = new Map<number, Correction>();
@@ -46,7 +46,7 @@ export class PublishedResults {
       (one, other) => other.kickOff - one.kickOff || one.league.order - other.league.order,
     );
     const records = matches.map((match) => this.recordOf(match, language));
-    const rounds = records.length ? Math.max(1, Math.ceil(this.fewest / records.length)) : 0;
+    const rounds = records.length ? Math.max(1, Math.ceil(this.minResultsPerDay / records.length)) : 0;
     const all = Array.from({ length: rounds }, (_, round) =>
       records.map((record) => ({
         ...record,
@@ -58,7 +58,7 @@ export class PublishedResults {
   }
 
   recordOf(match: Fixture, language: string) {
-    const { id, matchCode, sport, sportToken, home, away, kickOffTime, matchInfo, ...head } = headOf(
+    const { id, matchCode, sport, sportToken, home, away, kickOffTime, matchInfo, ...head } = matchHeader(
       match,
       language,
     );
@@ -95,7 +95,7 @@ export class PublishedResults {
     const { home, away } = this.corrections.get(match.id) ?? {};
     const corners = result.hs['FULLTIME_CORNERS'];
     const isMiscounted =
-      corners && board.phase === END && isCountedAgain(match) && now - this.endOf(match) < COUNTED_AGAIN;
+      corners && board.phase === END && isCorrectedLater(match) && now - this.endOf(match) < CORRECTION_DELAY;
     return {
       ...result,
       hs: {
@@ -114,7 +114,7 @@ export class PublishedResults {
     return this.played(until - LONGEST_MATCH, until).filter(
       (match) =>
         this.live.courseOf(match).some(({ at }) => isNew(match.kickOff + at)) ||
-        (isCountedAgain(match) && isNew(this.endOf(match) + COUNTED_AGAIN)),
+        (isCorrectedLater(match) && isNew(this.endOf(match) + CORRECTION_DELAY)),
     );
   }
 
@@ -132,7 +132,7 @@ export class PublishedResults {
   }
 
   reset(): void {
-    this.fewest = 0;
+    this.minResultsPerDay = 0;
     this.corrections.clear();
   }
 
@@ -146,4 +146,4 @@ export class PublishedResults {
   }
 }
 
-const isCountedAgain = ({ sport, id }: Fixture) => sport === 'S' && id % ONE_IN === 0;
+const isCorrectedLater = ({ sport, id }: Fixture) => sport === 'S' && id % CORRECTED_EVERY === 0;

@@ -3,7 +3,7 @@ import type { Fixture } from '../offer/fixture.ts';
 import type { Platform } from '../platform.ts';
 import type { Correction } from './published-results.ts';
 
-const PACE = 2_000;
+const PUBLISH_INTERVAL = 2_000;
 const DAY = /^(\d{2})\.(\d{2})\.(\d{4})\.$/;
 
 /** Results of a day, and push messages for the clients that show them. */
@@ -32,10 +32,10 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
     const now = live.now();
     if (push.all().length) publish(results.changed(last, now), last);
     last = now;
-  }, PACE).unref();
+  }, PUBLISH_INTERVAL).unref();
 
   steering.post('/results', ({ json }) => {
-    results.fewest = json<{ fewest: number }>().fewest;
+    results.minResultsPerDay = json<{ fewest: number }>().fewest;
     return {};
   });
   steering.post('/results/:code', ({ params, json }) => {

@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http';
-import type { Gate } from '../http/server.ts';
+import type { Middleware } from '../http/server.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 
@@ -26,13 +26,13 @@ interface Fault {
 export class Steering {
   private faults: Fault[] = [];
 
-  readonly gate: Gate = async ({ path, response }) => {
+  readonly middleware: Middleware = async ({ path, response }) => {
     const fault = path.startsWith('/steering/') ? undefined : this.take(path);
     if (!fault) return undefined;
     if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
     if (fault.how === 'hang') return new Promise(() => undefined);
     if (fault.how === 'drop') response.destroy();
-    else if (fault.how === 'lose') response.end = () => breakOff(response);
+    else if (fault.how === 'lose') response.end = () => dropAfterHeaders(response);
     else if (fault.status) return reply(fault.status, fault.body, fault.headers);
     return undefined;
   };
@@ -58,7 +58,7 @@ export class Steering {
 }
 
 /** Sends the headers first, because browsers repeat a request by themselves if they get no response at all. */
-function breakOff(response: ServerResponse): ServerResponse {
+function dropAfterHeaders(response: ServerResponse): ServerResponse {
   response.flushHeaders();
   setImmediate(() => response.destroy());
   return response;

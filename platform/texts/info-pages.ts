@@ -1,11 +1,11 @@
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn } from './names.ts';
+import { type LocalizedText, translate } from './localized-text.ts';
 
 interface InfoPage {
-  readonly title: Names;
-  readonly text: Names;
+  readonly title: LocalizedText;
+  readonly text: LocalizedText;
 }
 
 /** Pages of the operator's own site, which the client shows in an iframe. */
@@ -36,7 +36,7 @@ export function registerInfoPages(root: Router, { edition }: Platform): void {
     if (!page) return reply(404, 'There is no such page');
     const asked = query.get('lang') ?? '';
     const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
-    const [title, text] = [page.title, page.text].map((names) => nameIn(names, language));
+    const [title, text] = [page.title, page.text].map((names) => translate(names, language));
     return htmlPage(language, title!, `<p>${text}</p>`);
   });
 }

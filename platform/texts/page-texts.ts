@@ -1,7 +1,7 @@
-import type { Names } from './names.ts';
+import type { LocalizedText } from './localized-text.ts';
 
 /** Titles and texts by page, for the browser tab and search engines. "$n" stands for the name of the game. */
-export const PAGE_TEXTS: Readonly<Record<string, Names>> = {
+export const PAGE_TEXTS: Readonly<Record<string, LocalizedText>> = {
   'title.sufix': { sr: ' | Korvan', en: ' | Korvan', mk: ' | Korvan' },
   'home.title': {
     sr: 'Sportsko klađenje, mečevi uživo i kazino',

@@ -4,14 +4,14 @@ import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { SPORTS } from '../offer/sports.ts';
 import type { Platform } from '../platform.ts';
 import { DISCLAIMER } from './disclaimer.ts';
-import { LANGUAGES, type Names, nameIn } from './names.ts';
+import { LANGUAGES, type LocalizedText, translate } from './localized-text.ts';
 import { PAGE_TEXTS } from './page-texts.ts';
 
 const FOLDER = new URL('./languages/', import.meta.url);
 
 export function registerTexts({ vudo, rest, edition }: Platform): void {
   /** Responds with 404 if the edition doesn't have the language. */
-  const spoken =
+  const forLanguage =
     (answer: (language: string) => unknown) =>
     ({ params }: Exchange) => {
       const language = params['language']!;
@@ -22,33 +22,36 @@ export function registerTexts({ vudo, rest, edition }: Platform): void {
   const { instanceCode } = edition.properties;
   vudo.get(
     `/translation/${instanceCode}/:language.json`,
-    spoken(async (language) => JSON.parse(await readFile(new URL(`${language}.json`, FOLDER), 'utf8'))),
+    forLanguage(async (language) => JSON.parse(await readFile(new URL(`${language}.json`, FOLDER), 'utf8'))),
   );
   rest.get(
     '/translate/:language/sports',
-    spoken((language) =>
+    forLanguage((language) =>
       SPORTS.map(({ code, name, shortName }, i) => ({
         sportTypeCode: code,
-        name: nameIn(name, language),
-        shortName: shortName ? nameIn(shortName, language) : null,
+        name: translate(name, language),
+        shortName: shortName ? translate(shortName, language) : null,
         sortValue: i + 1,
       })),
     ),
   );
   rest.get(
     '/translate/:language/seo',
-    spoken((language) => namesIn(PAGE_TEXTS, language)),
+    forLanguage((language) => translateTexts(PAGE_TEXTS, language)),
   );
   rest.get(
     '/translate/:language/promo',
-    spoken((language) => namesIn(PROMO_TAGS, language)),
+    forLanguage((language) => translateTexts(PROMO_TAGS, language)),
   );
   vudo.get('/getDisclaimerTranslations.json', () => ({
     default: DISCLAIMER.en,
-    ...Object.fromEntries(LANGUAGES.map((language) => [language, nameIn(DISCLAIMER, language)])),
+    ...Object.fromEntries(LANGUAGES.map((language) => [language, translate(DISCLAIMER, language)])),
   }));
 }
 
-function namesIn(names: Readonly<Record<string, Names>>, language: string): Record<string, string> {
-  return Object.fromEntries(Object.entries(names).map(([key, name]) => [key, nameIn(name, language)]));
+function translateTexts(
+  names: Readonly<Record<string, LocalizedText>>,
+  language: string,
+): Record<string, string> {
+  return Object.fromEntries(Object.entries(names).map(([key, name]) => [key, translate(name, language)]));
 }

@@ -1,23 +1,23 @@
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 import { authorisationRecord } from './ticket-record.ts';
 
 const TEXTS = {
-  tooLate: namesOf(
+  tooLate: localizedText(
     'Vreme za odgovor je isteklo.',
     'The time to answer has run out.',
     'Времето за одговор истече.',
     'Vrijeme za odgovor je isteklo.',
   ),
-  taken: namesOf(
+  taken: localizedText(
     'Tiket je uspešno uplaćen.',
     'Your bet is placed.',
     'Тикетот е успешно уплатен.',
     'Tiket je uspješno uplaćen.',
   ),
-  left: namesOf(
+  left: localizedText(
     'Promene su odbijene, ulog je vraćen.',
     'You refused the changes; your stake is back in your account.',
     'Промените се одбиени, влогот е вратен.',
@@ -45,12 +45,13 @@ export function registerAuthorisation(platform: Platform): void {
       path,
       forUsers(sessions, (account, exchange) => {
         const form = exchange.form();
-        const named = form.get(name) ?? '';
-        const uuid = name === 'code' ? (tickets.byCode(named)?.uuid ?? '') : named;
+        const id = form.get(name) ?? '';
+        const uuid = name === 'code' ? (tickets.byCode(id)?.uuid ?? '') : id;
         const ticket = tickets.ownedBy(account, uuid);
         const isAccepted = !!choice && form.get(choice) === 'true';
-        if (!ticket || !payInDesk.answer(ticket, isAccepted)) return refused(told(exchange, TEXTS.tooLate));
-        return accepted(null, told(exchange, isAccepted ? TEXTS.taken : TEXTS.left));
+        if (!ticket || !payInDesk.answer(ticket, isAccepted))
+          return refused(translateFor(exchange, TEXTS.tooLate));
+        return accepted(null, translateFor(exchange, isAccepted ? TEXTS.taken : TEXTS.left));
       }),
     );
   answer('/profile/acceptOrRejectChangedRequestByUuid.html', 'uuid', 'accept');

@@ -5,8 +5,8 @@ import type { ServerParameters } from '../editions/server-parameters.ts';
 export interface BetRules {
   readonly lowestStake: number;
   readonly highestStake: number;
-  readonly mostMatches: number;
-  readonly mostCombinations: number;
+  readonly maxMatches: number;
+  readonly maxCombinations: number;
   readonly highestWin: number;
   readonly highestLiveWin: number;
   readonly highestWinByRisk: ReadonlyMap<number, number>;
@@ -18,24 +18,24 @@ export interface BetRules {
   readonly taxType: string;
   readonly untaxedWin: number;
   /** Higher cash-outs need the operator's approval. */
-  readonly highestFreeCashOut: number;
+  readonly highestAutomaticCashOut: number;
   /** Time for answering changed terms: in minutes, and in seconds for live tickets. */
   readonly minutesToAnswer: number;
   readonly secondsToAnswerLive: number;
 }
 
 export function betRulesFor(parameters: ServerParameters, owner: Account | null): BetRules {
-  const number = (name: string, otherwise: number) => {
+  const number = (name: string, fallback: number) => {
     const value = parameters.valueFor(owner, name);
-    return value === undefined || value === '' ? otherwise : Number(value);
+    return value === undefined || value === '' ? fallback : Number(value);
   };
   const text = (name: string) => String(parameters.valueFor(owner, name) ?? '');
   const pairs = text('BONUS_PARAMETERS').split('#').slice(1).map(Number);
   return {
     lowestStake: number('BET_MINIMALNA_UPLATA', 0),
     highestStake: number('BET_MAKSIMALNA_UPLATA', Infinity),
-    mostMatches: number('BET_MAX_BROJ_UTAKMICA', Infinity),
-    mostCombinations: number('BET_MAX_BROJ_KOMBINACIJA', Infinity),
+    maxMatches: number('BET_MAX_BROJ_UTAKMICA', Infinity),
+    maxCombinations: number('BET_MAX_BROJ_KOMBINACIJA', Infinity),
     highestWin: number('BET_MAKSIMALNA_ISPLATA', Infinity),
     highestLiveWin: number('BET_LIVE_MAX_ISPLATA', Infinity),
     highestWinByRisk: new Map(
@@ -50,7 +50,7 @@ export function betRulesFor(parameters: ServerParameters, owner: Account | null)
     taxRate: number('BET_TAXRATE', 0),
     taxType: text('BET_TAX_TYPE'),
     untaxedWin: number('BET_MAX_NEOPOREZIVI_DOBITAK', 0),
-    highestFreeCashOut: number('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT', Infinity),
+    highestAutomaticCashOut: number('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT', Infinity),
     minutesToAnswer: number('VUDO_AUTH_CHANGED_TICKET_IUSER_DURATION', 1),
     secondsToAnswerLive: number('VUDO_AUTH_CHANGED_LIVE_TICKET_IUSER_DURATION', 30),
   };

@@ -1,23 +1,23 @@
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { localizedText } from '../texts/localized-text.ts';
 
 const TEXTS = {
-  notNow: namesOf(
+  notNow: localizedText(
     'Tiket trenutno ne može da se isplati.',
     'This ticket cannot be cashed out at the moment.',
     'Тикетот моментално не може да се исплати.',
     'Tiket se trenutno ne može isplatiti.',
   ),
-  underWay: namesOf(
+  underWay: localizedText(
     'Isplata ovog tiketa je već u toku.',
     'This ticket is already being cashed out.',
     'Исплатата на овој тикет е веќе во тек.',
   ),
-  paidOut: namesOf('Tiket je isplaćen.', 'Your ticket has been cashed out.', 'Тикетот е исплатен.'),
-  tooLate: namesOf('Ponuda više ne važi.', 'The offer has expired.', 'Понудата повеќе не важи.'),
-  offerLeft: namesOf(
+  paidOut: localizedText('Tiket je isplaćen.', 'Your ticket has been cashed out.', 'Тикетот е исплатен.'),
+  tooLate: localizedText('Ponuda više ne važi.', 'The offer has expired.', 'Понудата повеќе не важи.'),
+  offerLeft: localizedText(
     'Ponuda je odbijena, tiket i dalje važi.',
     'You refused the offer; your ticket stays valid.',
     'Понудата е одбиена, тикетот и понатаму важи.',
@@ -31,11 +31,13 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScr
     forUsers(sessions, (account, exchange) => {
       const { tuuid = '', requestUuid = '', token = null } = Object.fromEntries(exchange.form());
       const ticket = tickets.ownedBy(account, tuuid);
-      const isWanted = ticket && cashOuts.isWanted(ticket);
-      const way =
-        ticket && requestUuid && cashOuts.ask(ticket, requestUuid, token, cashOutScript.next()?.way);
-      if (!way) return refused(told(exchange, isWanted ? TEXTS.underWay : TEXTS.notNow));
-      return way === 'pay' ? accepted('payout', told(exchange, TEXTS.paidOut)) : accepted();
+      const isRequested = ticket && cashOuts.isRequested(ticket);
+      const decision =
+        ticket &&
+        requestUuid &&
+        cashOuts.requestCashOut(ticket, requestUuid, token, cashOutScript.next()?.way);
+      if (!decision) return refused(translateFor(exchange, isRequested ? TEXTS.underWay : TEXTS.notNow));
+      return decision === 'pay' ? accepted('payout', translateFor(exchange, TEXTS.paidOut)) : accepted();
     }),
   );
   const answer = (path: string, isAccepted: boolean) =>
@@ -44,8 +46,8 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScr
       forUsers(sessions, (account, exchange) => {
         const uuid = exchange.form().get('uuid') ?? '';
         const isDone = cashOuts.ownerOf(uuid) === account && cashOuts.answer(uuid, isAccepted);
-        if (!isDone) return refused(told(exchange, TEXTS.tooLate));
-        return accepted(null, told(exchange, isAccepted ? TEXTS.paidOut : TEXTS.offerLeft));
+        if (!isDone) return refused(translateFor(exchange, TEXTS.tooLate));
+        return accepted(null, translateFor(exchange, isAccepted ? TEXTS.paidOut : TEXTS.offerLeft));
       }),
     );
   answer('/ticket/acceptPrepayment.json', true);
@@ -53,6 +55,6 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScr
   // Tickets of an account are paid out automatically.
   vudo.post(
     '/ticket/payOutTicket.json',
-    forUsers(sessions, (_, exchange) => refused(told(exchange, TEXTS.notNow))),
+    forUsers(sessions, (_, exchange) => refused(translateFor(exchange, TEXTS.notNow))),
   );
 }

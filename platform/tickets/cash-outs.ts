@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { combine } from './combinations.ts';
 import { RESULTS, type Ticket, type TicketTip, matchesOf } from './ticket.ts';
@@ -14,15 +14,15 @@ export interface CashOutOffer {
 }
 
 /** How a cash-out request continues: paid at once, paid after approval, new offer, refused, or no answer. */
-export type CashOutWay = 'pay' | 'approve' | 'offer' | 'deny' | 'none';
+export type CashOutDecision = 'pay' | 'approve' | 'offer' | 'deny' | 'none';
 
 /** Set by tests: how the next requests continue. */
-export interface CashOutScene {
+export interface CashOutScenario {
   readonly times?: number;
-  readonly way: CashOutWay;
+  readonly way: CashOutDecision;
 }
 
-interface Wish {
+interface CashOutRequest {
   readonly ticket: Ticket;
   /** Offer that the user has to accept or reject. */
   proposal: CashOutOffer | null;
@@ -30,9 +30,9 @@ interface Wish {
 
 const OPERATOR_SHARE = 0.08;
 /** The user gets the amount that was shown, if they ask for it within this time. */
-const OFFER_STANDS = 20_000;
-const ANSWER_AWAITED = 30_000;
-const THINKING = 2000;
+const OFFER_VALIDITY = 20_000;
+const ANSWER_TIMEOUT = 30_000;
+const DECISION_DELAY = 2000;
 
 /** Handles cash-outs: the operator buys back open tickets. */
 export class CashOuts {
@@ -40,7 +40,7 @@ export class CashOuts {
   private readonly timers = new Timers();
   /** Offers that were shown to users, by token. */
   private readonly shown = new Map<string, CashOutOffer & { readonly ticket: Ticket }>();
-  private readonly wishes = new Map<string, Wish>();
+  private readonly requests = new Map<string, CashOutRequest>();
 
   constructor(tickets: Tickets) {
     this.tickets = tickets;
@@ -60,94 +60,104 @@ export class CashOuts {
     const { count, sum } = combine(ticket.terms.systems, (tip) => values.get(tip)!);
     const { highestWin } = this.tickets.rulesFor(ticket);
     const worth = (ticket.terms.stake / count) * sum * (1 - OPERATOR_SHARE);
-    const amount = cents(Math.min(worth, highestWin));
+    const amount = roundToCents(Math.min(worth, highestWin));
     if (!amount) return null;
-    const offer = { ticket, token: randomUUID(), amount, until: Date.now() + OFFER_STANDS };
+    const offer = { ticket, token: randomUUID(), amount, until: Date.now() + OFFER_VALIDITY };
     for (const [token, { until }] of this.shown) if (until < Date.now()) this.shown.delete(token);
     this.shown.set(offer.token, offer);
     return offer;
   }
 
   /** Requests a cash-out. Returns how it continues, or `null` if it isn't possible. Works only once per uuid. */
-  ask(ticket: Ticket, uuid: string, token: string | null, scripted?: CashOutWay): CashOutWay | null {
-    const known = this.wishes.get(uuid);
+  requestCashOut(
+    ticket: Ticket,
+    uuid: string,
+    token: string | null,
+    scripted?: CashOutDecision,
+  ): CashOutDecision | null {
+    const known = this.requests.get(uuid);
     if (known) return ticket.state === 'cashed-out' ? 'pay' : 'none';
-    const now = this.offerFor(ticket);
-    if (this.isWanted(ticket) || !now) return null;
+    const currentOffer = this.offerFor(ticket);
+    if (this.isRequested(ticket) || !currentOffer) return null;
     const seen = this.shown.get(token ?? '');
     const isSeen = seen?.ticket === ticket && seen.until > Date.now();
-    const offer = isSeen ? seen : now;
+    const offer = isSeen ? seen : currentOffer;
 
-    const isDecided = offer.amount > this.tickets.rulesFor(ticket).highestFreeCashOut;
-    const way = scripted ?? (isSeen ? (isDecided ? 'approve' : 'pay') : 'offer');
-    const wish: Wish = { ticket, proposal: null };
-    this.wishes.set(uuid, wish);
-    if (way === 'pay') this.pay(wish, offer.amount);
-    else if (way === 'none') this.timers.after(ANSWER_AWAITED, () => this.wishes.delete(uuid));
-    else this.timers.after(THINKING, () => this.goOn(way, uuid, wish, offer));
-    return way;
+    const needsApproval = offer.amount > this.tickets.rulesFor(ticket).highestAutomaticCashOut;
+    const decision = scripted ?? (isSeen ? (needsApproval ? 'approve' : 'pay') : 'offer');
+    const request: CashOutRequest = { ticket, proposal: null };
+    this.requests.set(uuid, request);
+    if (decision === 'pay') this.pay(request, offer.amount);
+    else if (decision === 'none') this.timers.after(ANSWER_TIMEOUT, () => this.requests.delete(uuid));
+    else this.timers.after(DECISION_DELAY, () => this.continueRequest(decision, uuid, request, offer));
+    return decision;
   }
 
   /** Whether there is already a request for this ticket. */
-  isWanted(ticket: Ticket): boolean {
-    return [...this.wishes.values()].some((wish) => wish.ticket === ticket);
+  isRequested(ticket: Ticket): boolean {
+    return [...this.requests.values()].some((request) => request.ticket === ticket);
   }
 
   /** The user accepts or rejects an offer. Returns `false` if the offer has expired. */
   answer(uuid: string, isAccepted: boolean): boolean {
-    const wish = this.wishes.get(uuid);
-    if (!wish?.proposal || wish.ticket.state !== 'open') return false;
-    if (isAccepted) this.pay(wish, wish.proposal.amount);
+    const request = this.requests.get(uuid);
+    if (!request?.proposal || request.ticket.state !== 'open') return false;
+    if (isAccepted) this.pay(request, request.proposal.amount);
     else {
-      this.wishes.delete(uuid);
-      this.tickets.tell(wish.ticket, 'PREPAYMENT_CONFIRM_DENIED', { prepaymentUuid: uuid });
+      this.requests.delete(uuid);
+      this.tickets.notify(request.ticket, 'PREPAYMENT_CONFIRM_DENIED', { prepaymentUuid: uuid });
     }
     return true;
   }
 
   ownerOf(uuid: string): Ticket['owner'] {
-    return this.wishes.get(uuid)?.ticket.owner ?? null;
+    return this.requests.get(uuid)?.ticket.owner ?? null;
   }
 
   reset(): void {
     this.timers.clear();
-    this.wishes.clear();
+    this.requests.clear();
     this.shown.clear();
   }
 
-  private goOn(way: CashOutWay, uuid: string, wish: Wish, { amount }: CashOutOffer): void {
-    const { ticket } = wish;
+  private continueRequest(
+    decision: CashOutDecision,
+    uuid: string,
+    request: CashOutRequest,
+    { amount }: CashOutOffer,
+  ): void {
+    const { ticket } = request;
     const tell = (type: string, details = {}) =>
-      this.tickets.tell(ticket, type, { prepaymentUuid: uuid, ...details });
-    if (way === 'deny' || ticket.state !== 'open') {
-      this.wishes.delete(uuid);
+      this.tickets.notify(ticket, type, { prepaymentUuid: uuid, ...details });
+    if (decision === 'deny' || ticket.state !== 'open') {
+      this.requests.delete(uuid);
       tell('PREPAYMENT_DENIED');
-    } else if (way === 'approve') {
+    } else if (decision === 'approve') {
       tell('PREPAYMENT_APPROVED');
-      this.timers.after(THINKING, () =>
-        ticket.state === 'open' ? this.pay(wish, amount) : tell('PREPAYMENT_DENIED'),
+      this.timers.after(DECISION_DELAY, () =>
+        ticket.state === 'open' ? this.pay(request, amount) : tell('PREPAYMENT_DENIED'),
       );
     } else {
-      const until = Date.now() + ANSWER_AWAITED;
-      wish.proposal = { token: uuid, amount, until };
+      const until = Date.now() + ANSWER_TIMEOUT;
+      request.proposal = { token: uuid, amount, until };
       tell('PREPAYMENT_CONFIRM_REQUIRED', { proposedPayout: amount, requestDeadline: until });
-      this.timers.after(ANSWER_AWAITED, () => {
-        if (ticket.state !== 'open' || !this.wishes.delete(uuid)) return;
+      this.timers.after(ANSWER_TIMEOUT, () => {
+        if (ticket.state !== 'open' || !this.requests.delete(uuid)) return;
         tell('PREPAYMENT_CONFIRM_EXPIRED');
       });
     }
   }
 
-  private pay(wish: Wish, amount: number): void {
-    wish.proposal = null;
-    this.tickets.payOut(wish.ticket, 'cashed-out', amount);
+  private pay(request: CashOutRequest, amount: number): void {
+    request.proposal = null;
+    this.tickets.payOut(request.ticket, 'cashed-out', amount);
   }
 
   /** Settled tips count with their result, open ones with their original odd divided by the current one. */
   private valueNow(match: Fixture, tip: TicketTip): number | null {
     if (tip.result !== RESULTS.UNDECIDED) return valueOf(tip);
     const isLive = !this.tickets.odds.isOpen(match, false);
-    const now = this.tickets.odds.of(match, tip, isLive);
-    return now && tip.odd / now;
+    const currentOdd = this.tickets.odds.of(match, tip, isLive);
+    return currentOdd && tip.odd / currentOdd;
   }
 }

@@ -15,8 +15,8 @@ export function combine(systems: readonly TicketSystem[], valueOf: (tip: TicketT
   return systems.reduce<Combinations>(
     (all, { hits, matches }) => {
       const values = matches.map(({ tips }) => tips.map(valueOf));
-      const counts = choices(values.map((tips) => tips.length));
-      const sums = choices(values.map((tips) => tips.reduce((sum, value) => sum + value, 0)));
+      const counts = sumsOfProducts(values.map((tips) => tips.length));
+      const sums = sumsOfProducts(values.map((tips) => tips.reduce((sum, value) => sum + value, 0)));
       const lowest = values.map((tips) => Math.min(...tips)).toSorted((a, b) => a - b);
       const leastOf = (hit: number) => lowest.slice(0, hit).reduce((product, value) => product * value, 1);
       return {
@@ -30,7 +30,7 @@ export function combine(systems: readonly TicketSystem[], valueOf: (tip: TicketT
 }
 
 /** Returns for each k the sum of the products of all choices of k values (elementary symmetric polynomials). */
-function choices(values: readonly number[]): readonly number[] {
+function sumsOfProducts(values: readonly number[]): readonly number[] {
   const sums = [1, ...values.map(() => 0)];
   values.forEach((value, i) => {
     for (let k = i + 1; k > 0; k--) sums[k]! += value * sums[k - 1]!;

@@ -1,9 +1,9 @@
 import type { Account } from '../accounts/accounts.ts';
-import { diceOf, pick } from '../offer/dice.ts';
+import { seededRandom, pick } from '../offer/seeded-random.ts';
 import { DAY, type Fixture } from '../offer/fixture.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
 import { oddsOf } from '../offer/odds/market-odds.ts';
-import { outlookOf } from '../offer/odds/match-outlook.ts';
+import { probabilitiesOf } from '../offer/odds/match-probabilities.ts';
 import { END } from '../offer/play/board.ts';
 import type { Platform } from '../platform.ts';
 import { resultOf } from './results.ts';
@@ -37,7 +37,7 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
 
   /** Returns a bet on the match. If the match is over, it's on a tip with the wanted result, if there is one. */
   const betOn = (match: Fixture, wanted: TipResult = RESULTS.WON): TicketMatch => {
-    const [offered] = oddsOf([SPORT_MARKETS[match.sport]!.all[0]!], outlookOf(match, match.kickOff));
+    const [offered] = oddsOf([SPORT_MARKETS[match.sport]!.all[0]!], probabilitiesOf(match, match.kickOff));
     const { market, specialValue, odds } = offered!;
     const course = live.courseOf(match);
     const tips = odds.flatMap((odd, place) => {
@@ -53,7 +53,7 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     return { match, tips: [tips.find(({ result }) => result === wanted) ?? tips[0]!] };
   };
   /** Copies the tips, because their results are stored in them. */
-  const allOf = (stake: number, matches: readonly TicketMatch[], hits = [matches.length]): Terms => {
+  const createTerms = (stake: number, matches: readonly TicketMatch[], hits = [matches.length]): Terms => {
     const own = matches.map(({ match, tips }) => ({ match, tips: tips.map((tip) => ({ ...tip })) }));
     return { stake, systems: [{ hits, matches: own }] };
   };
@@ -91,25 +91,29 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     betOn(match),
   );
   const later = coming.slice(1, 6).map((match) => betOn(match));
-  enter(boris, allOf(50, lost), 'lost');
-  enter(boris, allOf(50, later.slice(0, 2)), 'open');
-  enter(null, allOf(200, later.slice(0, 3)), 'open', { code: 'SHOP0001', paidFrom: 'shop' });
-  enter(null, allOf(200, won.slice(0, 3)), 'won', { code: 'SHOP0002', paidFrom: 'shop', presentedAs: 3 });
-  enter(ana, allOf(100, won.slice(0, 2)), 'lost', { presentedAs: 6 });
-  enter(ana, allOf(100, cancelled), 'lost', { presentedAs: 5 });
-  enter(ana, allOf(100, won.slice(3)), 'won', { presentedAs: 3 });
-  enter(ana, allOf(100, won.slice(0, 1)), 'won', { presentedAs: 2 });
-  enter(ana, allOf(100, lost), 'lost');
-  enter(ana, allOf(150, won), 'won');
-  enter(ana, allOf(100, later.slice(2)), 'cashed-out', { win: 85, tax: 0 });
-  enter(ana, allOf(300, later.slice(0, 2)), 'open', { played: allOf(500, later.slice(0, 3)) });
-  enter(ana, allOf(100, later.slice(0, 2)), 'open', { isBetBuilder: true });
-  enter(ana, allOf(200, later.slice(1, 3)), 'open', { paidFrom: 'freebet' });
-  enter(ana, allOf(240, later.slice(0, 4), [2, 3]), 'open');
-  enter(ana, allOf(100, open), 'open', { playedAt: now - 2 * HOUR });
+  enter(boris, createTerms(50, lost), 'lost');
+  enter(boris, createTerms(50, later.slice(0, 2)), 'open');
+  enter(null, createTerms(200, later.slice(0, 3)), 'open', { code: 'SHOP0001', paidFrom: 'shop' });
+  enter(null, createTerms(200, won.slice(0, 3)), 'won', {
+    code: 'SHOP0002',
+    paidFrom: 'shop',
+    presentedAs: 3,
+  });
+  enter(ana, createTerms(100, won.slice(0, 2)), 'lost', { presentedAs: 6 });
+  enter(ana, createTerms(100, cancelled), 'lost', { presentedAs: 5 });
+  enter(ana, createTerms(100, won.slice(3)), 'won', { presentedAs: 3 });
+  enter(ana, createTerms(100, won.slice(0, 1)), 'won', { presentedAs: 2 });
+  enter(ana, createTerms(100, lost), 'lost');
+  enter(ana, createTerms(150, won), 'won');
+  enter(ana, createTerms(100, later.slice(2)), 'cashed-out', { win: 85, tax: 0 });
+  enter(ana, createTerms(300, later.slice(0, 2)), 'open', { played: createTerms(500, later.slice(0, 3)) });
+  enter(ana, createTerms(100, later.slice(0, 2)), 'open', { isBetBuilder: true });
+  enter(ana, createTerms(200, later.slice(1, 3)), 'open', { paidFrom: 'freebet' });
+  enter(ana, createTerms(240, later.slice(0, 4), [2, 3]), 'open');
+  enter(ana, createTerms(100, open), 'open', { playedAt: now - 2 * HOUR });
 
   function enterHistory(): void {
-    const dice = diceOf('first-tickets');
+    const dice = seededRandom('first-tickets');
     const { days, months } = HISTORY;
     for (let day = days * (months + 1); day > 0; day -= day > days ? days : 1) {
       const end = now - day * DAY;
@@ -120,7 +124,9 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
         const chosen = new Set([pick(bets, dice), pick(bets, dice), pick(bets, dice)]);
         const isWon = [...chosen].every(({ tips }) => tips[0]!.result === RESULTS.WON);
         const playedAt = end - DAY / 2 + (i * HOUR) / HISTORY.ticketsPerDay;
-        enter(ana, allOf(20 * Math.ceil(10 * dice()), [...chosen]), isWon ? 'won' : 'lost', { playedAt });
+        enter(ana, createTerms(20 * Math.ceil(10 * dice()), [...chosen]), isWon ? 'won' : 'lost', {
+          playedAt,
+        });
       }
     }
   }

@@ -1,9 +1,9 @@
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import type { Slip } from './slip.ts';
 import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts';
-import type { PayInWish, Tickets } from './tickets.ts';
+import type { PayInOptions, Tickets } from './tickets.ts';
 import { Timers } from '../timers.ts';
 
 /** The operator's decision on a ticket. */
@@ -22,7 +22,7 @@ export type Decision =
  * reduce higher stakes to that.
  */
 const HIGH_STAKE = 250;
-const THINKING = 3000;
+const DECISION_DELAY = 3000;
 
 /** Places bets. High stakes need the operator's approval. */
 export class PayInDesk {
@@ -34,15 +34,15 @@ export class PayInDesk {
   }
 
   /** Sending a slip with the same uuid again doesn't create a second ticket. */
-  payIn(owner: Account, slip: Slip, wish: PayInWish, scripted?: Decision): Ticket | Refusal {
+  payIn(owner: Account, slip: Slip, options: PayInOptions, scripted?: Decision): Ticket | Refusal {
     const known = this.tickets.byUuid(slip.uuid);
     if (known) return known.owner === owner ? known : REFUSALS.unreadable();
-    const ticket = this.tickets.take(owner, slip, wish);
+    const ticket = this.tickets.createTicket(owner, slip, options);
     if ('messageCode' in ticket) return ticket;
 
     const highStake = HIGH_STAKE * this.tickets.rulesFor(ticket).lowestStake;
     const isHigh = ticket.paidFrom !== 'gift' && ticket.terms.stake >= highStake;
-    if (scripted || isHigh) this.ask(ticket, scripted ?? usualDecision(ticket, 2 * highStake));
+    if (scripted || isHigh) this.requestApproval(ticket, scripted ?? usualDecision(ticket, 2 * highStake));
     else this.tickets.open(ticket);
     return ticket;
   }
@@ -57,7 +57,7 @@ export class PayInDesk {
       case 'try-again':
         return this.refuse(ticket, { authStatusType: 1, authTicketStatus: 2 }, 'PAYIN_DENIED_TRY_AGAIN');
       case 'change':
-        return this.propose(ticket, changed(ticket.terms, decision));
+        return this.propose(ticket, applyChanges(ticket.terms, decision));
     }
   }
 
@@ -65,7 +65,7 @@ export class PayInDesk {
   answer(ticket: Ticket, isAccepted: boolean): boolean {
     if (ticket.state !== 'proposed') return false;
     if (isAccepted) this.accept(ticket, ticket.authorisation!.proposal);
-    else this.leave(ticket, true);
+    else this.rejectProposal(ticket, true);
     return true;
   }
 
@@ -73,9 +73,9 @@ export class PayInDesk {
     this.timers.clear();
   }
 
-  private ask(ticket: Ticket, decision: Decision): void {
+  private requestApproval(ticket: Ticket, decision: Decision): void {
     ticket.authorisation = { authStatusType: 0, authTicketStatus: 0 };
-    if (decision.verdict !== 'none') this.timers.after(THINKING, () => this.decide(ticket, decision));
+    if (decision.verdict !== 'none') this.timers.after(DECISION_DELAY, () => this.decide(ticket, decision));
   }
 
   private accept(ticket: Ticket, terms?: Terms): void {
@@ -86,25 +86,25 @@ export class PayInDesk {
   private refuse(ticket: Ticket, authorisation: Authorisation, type: string | null): void {
     ticket.authorisation = { ...ticket.authorisation, ...authorisation };
     this.tickets.refuse(ticket);
-    if (type) this.tickets.tell(ticket, type, { authTicketStatus: authorisation.authTicketStatus });
+    if (type) this.tickets.notify(ticket, type, { authTicketStatus: authorisation.authTicketStatus });
   }
 
   private propose(ticket: Ticket, proposal: Terms): void {
     const { minutesToAnswer, secondsToAnswerLive } = this.tickets.rulesFor(ticket);
     const isLive = tipsOf(ticket.terms).some((tip) => tip.isLive);
-    const patience = isLive ? 1000 * secondsToAnswerLive : 60_000 * minutesToAnswer;
+    const timeout = isLive ? 1000 * secondsToAnswerLive : 60_000 * minutesToAnswer;
     ticket.state = 'proposed';
     ticket.authorisation = {
       authStatusType: 6,
       authTicketStatus: 0,
       proposal,
-      until: Date.now() + patience,
+      until: Date.now() + timeout,
     };
-    this.timers.after(patience, () => ticket.state === 'proposed' && this.leave(ticket, false));
-    this.tickets.tell(ticket, 'TICKET_ACCEPTED_WITH_CHANGES', { authTicketStatus: 0 });
+    this.timers.after(timeout, () => ticket.state === 'proposed' && this.rejectProposal(ticket, false));
+    this.tickets.notify(ticket, 'TICKET_ACCEPTED_WITH_CHANGES', { authTicketStatus: 0 });
   }
 
-  private leave(ticket: Ticket, approvedByIUser: boolean): void {
+  private rejectProposal(ticket: Ticket, approvedByIUser: boolean): void {
     const authorisation = { authStatusType: 6, authTicketStatus: 2, approvedByIUser } as const;
     // Users who reject the terms themselves need no notification.
     this.refuse(ticket, authorisation, approvedByIUser ? null : 'TICKET_CONFIRM_TIMEOUT');
@@ -115,13 +115,13 @@ function usualDecision({ terms }: Ticket, highest: number): Decision {
   return terms.stake <= highest ? { verdict: 'accept' } : { verdict: 'change', stake: highest };
 }
 
-function changed(
+function applyChanges(
   { stake, systems }: Terms,
   change: Extract<Decision, { readonly verdict: 'change' }>,
 ): Terms {
   const { odds = {}, without = [] } = change;
   return {
-    stake: cents(change.stake ?? stake),
+    stake: roundToCents(change.stake ?? stake),
     systems: systems.flatMap(({ hits, matches }) => {
       const left = matches
         .filter(({ match }) => !without.includes(match.code))

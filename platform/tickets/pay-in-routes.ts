@@ -1,13 +1,13 @@
 import { type Exchange, type Handler } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { nameIn, namesOf } from '../texts/names.ts';
-import type { PayInScene } from './pay-in-scene.ts';
+import { translate, localizedText } from '../texts/localized-text.ts';
+import type { PayInScenario } from './pay-in-scenario.ts';
 import { REFUSALS, type Refusal, messageOf } from './refusals.ts';
 import { type Slip, betBuilderSlipOf, slipOf } from './slip.ts';
 import { type Ticket, matchesOf } from './ticket.ts';
 import { recordOf } from './ticket-record.ts';
 
-const TAKEN = namesOf(
+const BET_PLACED = localizedText(
   'Tiket je uspešno uplaćen. Srećno!',
   'Your bet is placed. Good luck!',
   'Тикетот е успешно уплатен. Со среќа!',
@@ -20,44 +20,47 @@ export function registerPayIn(platform: Platform): void {
 
   vudo.post(
     '/saveTicketForUser.json',
-    staged((exchange, scene) => {
+    withScenario((exchange, scenario) => {
       const form = exchange.form();
       const account = sessions.accountOf(exchange);
-      const built = form.get('bbt') ?? form.get('bgm');
-      const slip = built ? betBuilderSlipOf(built) : slipOf(form.get('tjson'));
+      const betBuilderText = form.get('bbt') ?? form.get('bgm');
+      const slip = betBuilderText ? betBuilderSlipOf(betBuilderText) : slipOf(form.get('tjson'));
       if (!account) return refusedSlip(REFUSALS.loggedOut(), exchange);
       if (!slip) return refusedSlip(REFUSALS.unreadable(), exchange);
-      const wish = { isFreeBet: form.get('freeBet') === 'true', acceptsChanges: form.get('c') === 'true' };
-      return answerTo(payInDesk.payIn(account, slip, wish, scene?.operator), exchange);
+      const options = { isFreeBet: form.get('freeBet') === 'true', acceptsChanges: form.get('c') === 'true' };
+      return responseFor(payInDesk.payIn(account, slip, options, scenario?.operator), exchange);
     }),
   );
   vudo.post(
     '/saveTicketAsyncBet.json',
-    staged((exchange) => {
+    withScenario((exchange) => {
       const slip = slipOf(exchange.form().get('tjson'));
       const known = slip && tickets.byUuid(slip.uuid);
-      return answerTo(
-        known ?? (slip ? tickets.keep(slip, sessions.accountOf(exchange) ?? null) : REFUSALS.unreadable()),
+      return responseFor(
+        known ??
+          (slip
+            ? tickets.saveExpressTicket(slip, sessions.accountOf(exchange) ?? null)
+            : REFUSALS.unreadable()),
         exchange,
       );
     }),
   );
 
   /** Lets tests change the answer: refused, late, missing, or cut off before or after the bet is placed. */
-  function staged(take: (exchange: Exchange, scene?: PayInScene) => unknown): Handler {
+  function withScenario(take: (exchange: Exchange, scenario?: PayInScenario) => unknown): Handler {
     return async (exchange) => {
-      const scene = payInScript.next();
-      if (scene?.drop === 'before') return void exchange.response.destroy();
-      const answer = scene?.refusal
-        ? refusedSlip(scriptedRefusal(scene.refusal, slipOf(exchange.form().get('tjson'))), exchange)
-        : take(exchange, scene);
-      if (scene?.delay) await new Promise((resolve) => setTimeout(resolve, scene.delay));
-      if (scene?.drop === 'after') return void exchange.response.destroy();
-      return scene?.isSilent ? undefined : answer;
+      const scenario = payInScript.next();
+      if (scenario?.drop === 'before') return void exchange.response.destroy();
+      const answer = scenario?.refusal
+        ? refusedSlip(scriptedRefusal(scenario.refusal, slipOf(exchange.form().get('tjson'))), exchange)
+        : take(exchange, scenario);
+      if (scenario?.delay) await new Promise((resolve) => setTimeout(resolve, scenario.delay));
+      if (scenario?.drop === 'after') return void exchange.response.destroy();
+      return scenario?.isSilent ? undefined : answer;
     };
   }
 
-  function answerTo(outcome: Ticket | Refusal, exchange: Exchange) {
+  function responseFor(outcome: Ticket | Refusal, exchange: Exchange) {
     if ('messageCode' in outcome) return refusedSlip(outcome, exchange);
     const { state, code, terms } = outcome;
     if (state === 'refused') return refusedSlip(REFUSALS.byOperator(), exchange);
@@ -66,7 +69,7 @@ export function registerPayIn(platform: Platform): void {
     const kickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
     return {
       payInResponse: state === 'waiting' || state === 'proposed' ? 'AUTHORIZATION_REQUIRED' : 'ACCEPTED',
-      message: isExpress ? `${code}#${nameIn(TAKEN, language)}` : nameIn(TAKEN, language),
+      message: isExpress ? `${code}#${translate(BET_PLACED, language)}` : translate(BET_PLACED, language),
       messageCode: 0,
       // Start of the first match. From it, clients calculate until when the express ticket can be paid.
       messageParams: isExpress ? [String(kickOff)] : [],
@@ -90,7 +93,7 @@ function refusedSlip(refusal: Refusal, exchange: Exchange) {
   };
 }
 
-function scriptedRefusal(wanted: NonNullable<PayInScene['refusal']>, slip: Slip | null): Refusal {
+function scriptedRefusal(wanted: NonNullable<PayInScenario['refusal']>, slip: Slip | null): Refusal {
   const { messageCode, message, messageParams, isOnMatch } = wanted;
   const code = slip?.systems[0]!.matches[0]!.code ?? 0;
   const usual = Object.values(REFUSALS)
@@ -99,7 +102,7 @@ function scriptedRefusal(wanted: NonNullable<PayInScene['refusal']>, slip: Slip 
   const refusal: Refusal = {
     ...(usual ?? REFUSALS.byOperator()),
     messageCode,
-    ...(message && { text: namesOf(message, message, message) }),
+    ...(message && { text: localizedText(message, message, message) }),
     ...(messageParams && { params: messageParams }),
   };
   return isOnMatch ? { ...refusal, byMatch: new Map([[code, [refusal]]]) } : refusal;

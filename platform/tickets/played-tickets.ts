@@ -1,8 +1,8 @@
-import { type Ticket, isPlayed } from './ticket.ts';
+import { type Ticket, isPlaced } from './ticket.ts';
 import { DAY } from '../offer/fixture.ts';
 
 /** Filters and page of a request for played tickets. */
-export interface HistoryWish {
+export interface HistoryQuery {
   readonly day?: 'today' | 'yesterday' | null | undefined;
   /** Year and month in one number: 202603. */
   readonly month?: number;
@@ -24,12 +24,12 @@ const STATES: Readonly<Record<string, readonly Ticket['state'][]>> = {
 };
 
 /** Returns a page of tickets, and the first tickets of the next and previous pages. */
-export function pageOf(tickets: readonly Ticket[], wish: HistoryWish, now: number, offset: number) {
-  const { ticketHistoryView = 'ALL', startId, page, rows = ROWS } = wish;
+export function pageOf(tickets: readonly Ticket[], query: HistoryQuery, now: number, offset: number) {
+  const { ticketHistoryView = 'ALL', startId, page, rows = ROWS } = query;
   const states = STATES[ticketHistoryView];
   const wanted = tickets.filter(
     (ticket) =>
-      isPlayed(ticket) && (states?.includes(ticket.state) ?? true) && isInTime(ticket, wish, now, offset),
+      isPlaced(ticket) && (states?.includes(ticket.state) ?? true) && isInTime(ticket, query, now, offset),
   );
   const first = wanted.findIndex(({ uuid }) => uuid === startId);
   const start = Math.max(0, page ? (page - 1) * rows : first);
@@ -45,7 +45,7 @@ export function pageOf(tickets: readonly Ticket[], wish: HistoryWish, now: numbe
 }
 
 /** Days and months begin at midnight in the edition's time zone, which is `offset` milliseconds from UTC. */
-function isInTime({ playedAt }: Ticket, { day, month }: HistoryWish, now: number, offset: number): boolean {
+function isInTime({ playedAt }: Ticket, { day, month }: HistoryQuery, now: number, offset: number): boolean {
   if (month) {
     const date = new Date(playedAt + offset);
     return 100 * date.getUTCFullYear() + date.getUTCMonth() + 1 === month;

@@ -1,18 +1,22 @@
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 
 /** Reason why a bet is refused. For some codes, clients write their own text from the parameters. */
 export interface Refusal {
   readonly messageCode: number;
   /** "{0}" is replaced by the first parameter. "{0:odd}" formats it as an odd. */
-  readonly text: Names;
+  readonly text: LocalizedText;
   readonly params: readonly (string | number)[];
   /** Reasons for each match, by match code. */
   readonly byMatch?: ReadonlyMap<number, readonly Refusal[]>;
 }
 
 const refusal =
-  (messageCode: number, ...names: Parameters<typeof namesOf>) =>
-  (...params: readonly (string | number)[]): Refusal => ({ messageCode, text: namesOf(...names), params });
+  (messageCode: number, ...names: Parameters<typeof localizedText>) =>
+  (...params: readonly (string | number)[]): Refusal => ({
+    messageCode,
+    text: localizedText(...names),
+    params,
+  });
 
 export const REFUSALS = {
   unreadable: refusal(10301, 'Tiket nije ispravan.', 'The ticket is not valid.', 'Тикетот не е исправен.'),
@@ -136,7 +140,7 @@ export interface RefusalMessage {
 export function messageOf({ messageCode, text, params }: Refusal, language: string): RefusalMessage {
   const messageParams = params.map(String);
   return {
-    message: nameIn(text, language).replace(/\{(\d)(:odd)?\}/g, (_, place: string, isOdd?: string) => {
+    message: translate(text, language).replace(/\{(\d)(:odd)?\}/g, (_, place: string, isOdd?: string) => {
       const param = messageParams[Number(place)]!;
       return isOdd ? oddText(Number(param)) : param;
     }),

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { written } from '../offer/markets/caption.ts';
+import { fillCaption } from '../offer/markets/caption.ts';
 import type { Market } from '../offer/markets/market.ts';
-import { SPORT_MARKETS, beforeTheMatch } from '../offer/markets/sport-markets.ts';
-import { USUAL_DEPTH } from '../offer/odds/market-odds.ts';
-import { outlookOf } from '../offer/odds/match-outlook.ts';
+import { SPORT_MARKETS, prematchMarkets } from '../offer/markets/sport-markets.ts';
+import { DEFAULT_DEPTH } from '../offer/odds/market-odds.ts';
+import { probabilitiesOf } from '../offer/odds/match-probabilities.ts';
 import { Offer } from '../offer/offer.ts';
 import { END, FIRST_BOARD, type Score } from '../offer/play/board.ts';
 import { courseOf } from '../offer/play/course.ts';
@@ -111,9 +111,9 @@ test('lets tips win as often as their probability says, in all sports', () => {
     if (count === 3 || SPORT_RULES[match.sport]!.kind === 'race') continue;
     seen.set(match.sport, count + 1);
     const course = courseOf(match);
-    const outlook = outlookOf(match, match.kickOff);
-    for (const market of beforeTheMatch(SPORT_MARKETS[match.sport]!)) {
-      for (const [line, chances] of market.chances(outlook, USUAL_DEPTH)) {
+    const probabilities = probabilitiesOf(match, match.kickOff);
+    for (const market of prematchMarkets(SPORT_MARKETS[match.sport]!)) {
+      for (const [line, chances] of market.chances(probabilities, DEFAULT_DEPTH)) {
         const hasWon = chances.map(
           (_, place) => resultOf(match, course, FIRST_BOARD, tipOn(market, place, line)) === RESULTS.WON,
         );
@@ -146,5 +146,5 @@ test('writes out the names of markets and tips', () => {
     ['Corners %s', '9.5', 'Corners 9.5'],
     ['{%player}', 'player=Ana $h', 'Ana $h'],
   ];
-  for (const [template, line, text] of cases) assert.equal(written(template, line, names), text);
+  for (const [template, line, text] of cases) assert.equal(fillCaption(template, line, names), text);
 });

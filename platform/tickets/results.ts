@@ -1,16 +1,16 @@
 import { clockOf } from '../live/score-board.ts';
-import { diceOf } from '../offer/dice.ts';
+import { seededRandom } from '../offer/seeded-random.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { EVERY_LINE } from '../offer/markets/lines.ts';
-import { outlookOf, scorersOf } from '../offer/odds/match-outlook.ts';
-import type { Outlook } from '../offer/odds/outlook.ts';
+import { probabilitiesOf, scorersOf } from '../offer/odds/match-probabilities.ts';
+import type { MatchProbabilities } from '../offer/odds/probabilities.ts';
 import { joint } from '../offer/odds/scores.ts';
 import { type Board, type Score, sum } from '../offer/play/board.ts';
 import { scoreOf } from '../offer/play/course.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 import { RESULTS, type TicketTip, type TipResult } from './ticket.ts';
 
-const SETTLED = 1e-9;
+const TOLERANCE = 1e-9;
 
 /**
  * Returns the result of a tip that was placed at the board `played`. Markets settle their own tips: they
@@ -18,15 +18,20 @@ const SETTLED = 1e-9;
  */
 export function resultOf(match: Fixture, course: readonly Board[], played: Board, tip: TicketTip): TipResult {
   const { market, place, specialValue } = tip;
-  const outlook = hindsight(match, course, played, specialValue);
-  for (const [line, chances] of market.chances(outlook, EVERY_LINE)) {
+  const probabilities = probabilitiesAfterMatch(match, course, played, specialValue);
+  for (const [line, chances] of market.chances(probabilities, EVERY_LINE)) {
     if (line !== specialValue) continue;
     const chance = chances[place]!;
-    if (chance < SETTLED) return RESULTS.LOST;
-    if (chance > 1 - SETTLED) return RESULTS.WON;
+    if (chance < TOLERANCE) return RESULTS.LOST;
+    if (chance > 1 - TOLERANCE) return RESULTS.WON;
     // Boards don't contain who scored or how a fight ended. It is drawn at random, with the same result for all
     // lines of a market.
-    const dice = diceOf('result', match.id, market.tips[0]!.code, specialValue.replace(/total=[^,]+/, ''));
+    const dice = seededRandom(
+      'result',
+      match.id,
+      market.tips[0]!.code,
+      specialValue.replace(/total=[^,]+/, ''),
+    );
     const before = chances.slice(0, place).reduce((all, other) => all + other, 0);
     const roll = dice();
     return roll >= before && roll < before + chance ? RESULTS.WON : RESULTS.LOST;
@@ -35,14 +40,20 @@ export function resultOf(match: Fixture, course: readonly Board[], played: Board
 }
 
 /** Returns an outlook in which the actual result has a probability of 1. */
-function hindsight(match: Fixture, course: readonly Board[], played: Board, specialValue: string): Outlook {
+function probabilitiesAfterMatch(
+  match: Fixture,
+  course: readonly Board[],
+  played: Board,
+  specialValue: string,
+): MatchProbabilities {
   const rules = SPORT_RULES[match.sport]!;
-  if (rules.kind === 'race') return outlookOf(match, match.kickOff);
+  if (rules.kind === 'race') return probabilitiesOf(match, match.kickOff);
   const end = course.at(-1)!;
   const { parts, counts } = end;
-  const ordinary = rules.kind === 'timed' ? rules.phases.filter(({ pause }) => !pause).length : Infinity;
+  const regularPartCount =
+    rules.kind === 'timed' ? rules.phases.filter(({ pause }) => !pause).length : Infinity;
   const scoreAt = (board: Board): Score =>
-    rules.kind === 'timed' ? sum(board.parts.slice(0, ordinary)) : scoreOf(match.sport, board);
+    rules.kind === 'timed' ? sum(board.parts.slice(0, regularPartCount)) : scoreOf(match.sport, board);
   const final = scoreAt(end);
   const [home, away] = scoreOf(match.sport, end);
   const before = scoreAt(played);

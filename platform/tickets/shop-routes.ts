@@ -1,20 +1,20 @@
 import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
+import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
 import { DAY } from '../offer/fixture.ts';
 import { roundOf } from '../offer/match-record.ts';
 import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
-import { type Ticket, isPlayed } from './ticket.ts';
+import { localizedText } from '../texts/localized-text.ts';
+import { type Ticket, isPlaced } from './ticket.ts';
 import { recordOf } from './ticket-record.ts';
 
 /** Number of the only shop. */
 const SHOP = '1';
 
 const TEXTS = {
-  unknown: namesOf('Tiket nije pronađen.', 'There is no such ticket.', 'Тикетот не е пронајден.'),
-  cancelled: namesOf('Tiket je storniran.', 'Your ticket has been cancelled.', 'Тикетот е сторниран.'),
-  tooLate: namesOf(
+  unknown: localizedText('Tiket nije pronađen.', 'There is no such ticket.', 'Тикетот не е пронајден.'),
+  cancelled: localizedText('Tiket je storniran.', 'Your ticket has been cancelled.', 'Тикетот е сторниран.'),
+  tooLate: localizedText(
     'Tiket više ne može da se stornira.',
     'This ticket can no longer be cancelled.',
     'Тикетот повеќе не може да се сторнира.',
@@ -29,29 +29,29 @@ export function registerShops(platform: Platform): void {
     recordOf(ticket, platform, query.get('locale') ?? '');
   const find = (code: string, pin: string) => {
     const ticket = tickets.byCode(code);
-    return ticket?.pin === pin && isPlayed(ticket) ? ticket : undefined;
+    return ticket?.pin === pin && isPlaced(ticket) ? ticket : undefined;
   };
 
   vudo.get('/ticketsStatus/:pin/:code.json', (exchange) => {
     const ticket = find(exchange.params['code']!, exchange.params['pin']!);
     return ticket
       ? { status: 'OK', msg: null, ticket: record(ticket, exchange) }
-      : { status: 'ERROR', msg: told(exchange, TEXTS.unknown), ticket: null };
+      : { status: 'ERROR', msg: translateFor(exchange, TEXTS.unknown), ticket: null };
   });
   vudo.get('/ticketStatusAll/:location/:pin.json', (exchange) => {
     const { location, pin } = exchange.params;
     const here = location === SHOP ? tickets.all() : [];
     return here
-      .filter((ticket) => ticket.paidFrom === 'shop' && ticket.pin === pin && isPlayed(ticket))
+      .filter((ticket) => ticket.paidFrom === 'shop' && ticket.pin === pin && isPlaced(ticket))
       .map((ticket) => record(ticket, exchange));
   });
   vudo.post('/ticket/cancelTicket.html', (exchange) => {
     const { tcode = '', pin = '' } = Object.fromEntries(exchange.form());
     const ticket = find(tcode, pin);
-    if (!ticket) return refused(told(exchange, TEXTS.unknown));
+    if (!ticket) return refused(translateFor(exchange, TEXTS.unknown));
     return tickets.cancel(ticket)
-      ? accepted(null, told(exchange, TEXTS.cancelled))
-      : refused(told(exchange, TEXTS.tooLate));
+      ? accepted(null, translateFor(exchange, TEXTS.cancelled))
+      : refused(translateFor(exchange, TEXTS.tooLate));
   });
 
   // End of the current round. Clients use it as the expiry time of analytics data about tips.

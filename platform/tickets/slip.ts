@@ -1,4 +1,4 @@
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 
 /** A slip, as sent by clients. */
 export interface Slip {
@@ -44,7 +44,7 @@ interface BetBuilderBet {
 }
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
-const MOST_HITS = 100;
+const MAX_HITS = 100;
 
 /** Parses the slip in a form. Returns `null` if any part of it is invalid. */
 export function slipOf(text: string | null): Slip | null {
@@ -84,7 +84,7 @@ function isSlip(slip: Slip): boolean {
     Number.isFinite(slip.payin) &&
     slip.payin > 0 &&
     // Amounts have at most two decimals.
-    Math.abs(cents(slip.payin) - slip.payin) < 1e-6 &&
+    Math.abs(roundToCents(slip.payin) - slip.payin) < 1e-6 &&
     isFilled(slip.systems) &&
     slip.systems.every(isSystem)
   );
@@ -95,7 +95,7 @@ function isSystem({ hits, matches }: SlipSystem): boolean {
   return (
     isFilled(matches) &&
     isFilled(hits) &&
-    hits.length < MOST_HITS &&
+    hits.length < MAX_HITS &&
     new Set(hits).size === hits.length &&
     hits.every(isHit) &&
     matches.every(

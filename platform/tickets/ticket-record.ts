@@ -1,13 +1,13 @@
-import { cents } from '../accounts/amounts.ts';
-import { headOf, roundOf } from '../offer/match-record.ts';
+import { roundToCents } from '../accounts/amounts.ts';
+import { matchHeader, roundOf } from '../offer/match-record.ts';
 import { betCodeOf } from '../offer/markets/catalogue.ts';
-import { written } from '../offer/markets/caption.ts';
+import { fillCaption } from '../offer/markets/caption.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
 import { type Board, END, NOT_STARTED } from '../offer/play/board.ts';
 import { scoreOf } from '../offer/play/course.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import { combine } from './combinations.ts';
 import {
   type Terms,
@@ -33,13 +33,13 @@ const PRESENTED: Readonly<Record<TicketState, 0 | 1 | 4 | 6>> = {
   'cashed-out': 4,
   refused: 6,
 };
-const ALL = namesOf(
+const ALL = localizedText(
   'Svi parovi moraju da prođu',
   'All picks must win',
   'Сите парови мора да поминат',
   'Svi parovi moraju proći',
 );
-const SYSTEM = namesOf('Sistem', 'System', 'Систем');
+const SYSTEM = localizedText('Sistem', 'System', 'Систем');
 
 type Parts = Pick<Platform, 'live' | 'tickets' | 'cashOuts'>;
 
@@ -89,9 +89,9 @@ export function recordOf(
     status: isWon || ticket.state === 'cashed-out' ? 1 : isLost ? -1 : 0,
     ticketSubtype: isSystem(terms) ? 'SYSTEM' : null,
     numOfCombinations: combinations,
-    minTotalOdd: cents(minOdd),
-    maxTotalOdd: cents(maxOdd),
-    hitOdd: cents(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? maxOdd : 0)),
+    minTotalOdd: roundToCents(minOdd),
+    maxTotalOdd: roundToCents(maxOdd),
+    hitOdd: roundToCents(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? maxOdd : 0)),
     minTotalWin: minWin,
     maxTotalWin: maxWin,
     minTotalBonus: bonus,
@@ -143,14 +143,14 @@ const isFixed = ({ hits, matches }: TicketSystem) => hits.length === 1 && hits[0
 const isSystem = ({ systems }: Terms) => !systems.every(isFixed);
 
 function captionOf(system: TicketSystem, language: string): string {
-  const say = (names: Names) => nameIn(names, language);
-  if (isFixed(system)) return system.matches.length > 1 ? say(ALL) : '';
+  const textOf = (names: LocalizedText) => translate(names, language);
+  if (isFixed(system)) return system.matches.length > 1 ? textOf(ALL) : '';
   const { count } = combine([system], () => 1);
-  return `${say(SYSTEM)} ${system.hits.join(', ')}/${system.matches.length} (${count})`;
+  return `${textOf(SYSTEM)} ${system.hits.join(', ')}/${system.matches.length} (${count})`;
 }
 
 function matchRecord({ match, tips }: TicketMatch, { live }: Parts, language: string) {
-  const { matchCode, matchInfo: _, ...head } = headOf(match, language);
+  const { matchCode, matchInfo: _, ...head } = matchHeader(match, language);
   const board = live.boardOf(match);
   const isOver = board.phase === END;
   const hasBegun = board.phase !== NOT_STARTED;
@@ -184,14 +184,16 @@ function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string
   const { market, place, specialValue, isLive, odd, result, betPickGroupId } = tip;
   const { code, caption, displaySpecifiers = market.special?.display } = market.tips[place]!;
   const { home, away } = match;
-  const league = nameIn(match.league.fullName, language);
-  const write = (template: string) => written(template, specialValue, { home, away, league });
+  const league = translate(match.league.fullName, language);
+  const write = (template: string) => fillCaption(template, specialValue, { home, away, league });
   const texts = [
-    nameIn(market.name, language),
-    typeof caption === 'string' ? caption : nameIn(caption, language),
+    translate(market.name, language),
+    typeof caption === 'string' ? caption : translate(caption, language),
   ];
   const special = specialValue === NO_LINE ? null : specialValue;
-  const isSaid = texts.some((text) => text.includes('%s') || text.match(`{[^}]*${market.special?.param}`));
+  const isInCaption = texts.some(
+    (text) => text.includes('%s') || text.match(`{[^}]*${market.special?.param}`),
+  );
   return {
     code,
     live: isLive,
@@ -202,8 +204,8 @@ function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string
     groupName: write(texts[0]!),
     caption: write(texts[1]!),
     special,
-    specialDisplay: special && displaySpecifiers && !isSaid ? write(displaySpecifiers) : null,
-    specialBetValueType: market.special ? [market.line === 'handicap' ? 'HANDICAP' : 'OVER_UNDER'] : null,
+    specialDisplay: special && displaySpecifiers && !isInCaption ? write(displaySpecifiers) : null,
+    specialBetValueType: market.special ? [market.betLine === 'handicap' ? 'HANDICAP' : 'OVER_UNDER'] : null,
     scoreTypes: '',
     odd,
     status: result,

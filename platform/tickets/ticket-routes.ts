@@ -4,20 +4,20 @@ import type { Platform } from '../platform.ts';
 import { registerAuthorisation } from './authorisation-routes.ts';
 import { registerCashOuts } from './cash-out-routes.ts';
 import { registerPayIn } from './pay-in-routes.ts';
-import { type HistoryWish, pageOf } from './played-tickets.ts';
+import { type HistoryQuery, pageOf } from './played-tickets.ts';
 import { registerShops } from './shop-routes.ts';
-import { isPlayed } from './ticket.ts';
+import { isPlaced } from './ticket.ts';
 import { recordOf, rowOf } from './ticket-record.ts';
 import { registerTicketSteering } from './ticket-steering.ts';
 
-const SETTLING = 1000;
+const SETTLE_INTERVAL = 1000;
 /** The older history request has a separate field for each filter. */
 const SHORT_VIEWS = { won: 'WINNING', loss: 'LOST', active: 'OPEN' };
 
 /** Registers all routes for tickets. Those that read tickets are defined here. */
 export function registerTickets(platform: Platform): void {
   const { vudo, sessions, edition, tickets, live } = platform;
-  setInterval(() => tickets.settle(), SETTLING).unref();
+  setInterval(() => tickets.settle(), SETTLE_INTERVAL).unref();
   registerPayIn(platform);
   registerAuthorisation(platform);
   registerCashOuts(platform);
@@ -26,18 +26,18 @@ export function registerTickets(platform: Platform): void {
 
   vudo.get('/profile/getTicketByUuid/:uuid.json', ({ params, query }) => {
     const ticket = tickets.byUuid(params['uuid']!);
-    const isKnown = ticket && isPlayed(ticket);
+    const isKnown = ticket && isPlaced(ticket);
     return { ITicket: isKnown ? recordOf(ticket, platform, query.get('locale') ?? '') : null };
   });
 
   const offset = 1000 * Number(edition.instanceParameters['timezoneOffsetInSeconds']);
-  const history = (account: Account, wish: HistoryWish) => {
-    const page = pageOf(tickets.of(account), wish, live.now(), offset);
+  const history = (account: Account, query: HistoryQuery) => {
+    const page = pageOf(tickets.of(account), query, live.now(), offset);
     return { ...page, tickets: page.tickets.map((ticket) => rowOf(ticket, platform)) };
   };
   vudo.post(
     '/profile/ticketsHistory.json',
-    forUsers(sessions, (account, { json }) => history(account, json<HistoryWish>())),
+    forUsers(sessions, (account, { json }) => history(account, json<HistoryQuery>())),
   );
   vudo.post(
     '/profile/ticketsShort.html',

@@ -1,5 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE } from '../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
 
 const WIN_TAX = {
   BET_TAXRATE: ['F', 15],
@@ -28,14 +28,14 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       useTransactionHistory: String(edition !== 'korme'),
       numberOfMonthsInFilter: '13',
       enableBarcodeExpressTicket: 'true',
-      facebookShareUrl: `${OUTSIDE}/share/facebook?link=`,
-      twitterShareUrl: `${OUTSIDE}/share/twitter?link=`,
-      luckySixTicketDetailsUrl: `${OUTSIDE}/draws/tickets/`,
-      luckySixBetDetailsUrl: `${OUTSIDE}/draws/rounds?event=`,
+      facebookShareUrl: `${OUTSIDE_PATH}/share/facebook?link=`,
+      twitterShareUrl: `${OUTSIDE_PATH}/share/twitter?link=`,
+      luckySixTicketDetailsUrl: `${OUTSIDE_PATH}/draws/tickets/`,
+      luckySixBetDetailsUrl: `${OUTSIDE_PATH}/draws/rounds?event=`,
       ...(hasCommunity && {
         enableTicketVelora: 'true',
-        ticketVeloraSharingUrl: `${OUTSIDE}/community/tickets`,
-        ticketVeloraSocialUrl: `${OUTSIDE}/community`,
+        ticketVeloraSharingUrl: `${OUTSIDE_PATH}/community/tickets`,
+        ticketVeloraSocialUrl: `${OUTSIDE_PATH}/community`,
         vudo2ResultsNotificationEnabled: 'true',
       }),
     },

@@ -1,16 +1,16 @@
 import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { enterFirstTransactions } from '../transactions/first-transactions.ts';
-import type { CashOutScene } from './cash-outs.ts';
+import type { CashOutScenario } from './cash-outs.ts';
 import type { Decision } from './pay-in-desk.ts';
-import type { PayInScene } from './pay-in-scene.ts';
+import type { PayInScenario } from './pay-in-scenario.ts';
 import { enterFirstTickets } from './first-tickets.ts';
 import { RESULTS, type Ticket } from './ticket.ts';
 
 /** Requests for tests, to control tickets and to read all tickets and balances. */
 export function registerTicketSteering(platform: Platform): void {
   const { accounts, tickets, payInDesk, payInScript, cashOutScript } = platform;
-  const api = platform.steering.below('/tickets');
+  const api = platform.steering.withPrefix('/tickets');
   const change = (path: string, step: (ticket: Ticket, exchange: Exchange) => void) =>
     api.post(`/:uuid/${path}`, (exchange) => {
       const ticket = tickets.byUuid(exchange.params['uuid']!);
@@ -31,16 +31,16 @@ export function registerTicketSteering(platform: Platform): void {
     return {};
   });
   api.post('/next', ({ json }) => {
-    payInScript.add(json<PayInScene>());
+    payInScript.add(json<PayInScenario>());
     return {};
   });
   api.post('/next-cash-out', ({ json }) => {
-    cashOutScript.add(json<CashOutScene>());
+    cashOutScript.add(json<CashOutScenario>());
     return {};
   });
   change('settle', (ticket, { json }) => {
     const { result } = json<{ readonly result: 'WON' | 'LOST' | 'CANCELLED' }>();
-    if (ticket.state === 'open') tickets.decide(ticket, () => RESULTS[result]);
+    if (ticket.state === 'open') tickets.settleTips(ticket, () => RESULTS[result]);
   });
   change('decide', (ticket, { json }) => payInDesk.decide(ticket, json<Decision>()));
 }

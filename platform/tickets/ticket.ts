@@ -89,4 +89,4 @@ export const matchesOf = ({ systems }: Terms) => systems.flatMap(({ matches }) =
 export const tipsOf = (terms: Terms) => matchesOf(terms).flatMap(({ tips }) => tips);
 
 /** Whether the bet was placed: the ticket is paid and the operator has accepted it. */
-export const isPlayed = ({ state }: Ticket) => !['unpaid', 'waiting', 'proposed', 'refused'].includes(state);
+export const isPlaced = ({ state }: Ticket) => !['unpaid', 'waiting', 'proposed', 'refused'].includes(state);

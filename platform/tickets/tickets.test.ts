@@ -3,15 +3,15 @@ import { randomUUID } from 'node:crypto';
 import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 import { PROMO_GIFT } from '../gifts/first-gifts.ts';
 import type { LiveMatch } from '../live/live-match.ts';
-import { diceOf, pick } from '../offer/dice.ts';
+import { seededRandom, pick } from '../offer/seeded-random.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
 import { matchRecord } from '../offer/match-record.ts';
 import { createPlatform } from '../create-platform.ts';
-import type { PayInScene } from './pay-in-scene.ts';
+import type { PayInScenario } from './pay-in-scenario.ts';
 import { REFUSALS } from './refusals.ts';
 import { payableUntil } from './shop-hours.ts';
 import type { Slip } from './slip.ts';
@@ -71,7 +71,8 @@ const payIn = (content: object, more: Record<string, string> = {}, username?: st
   return post('/vudo/saveTicketForUser.json', new URLSearchParams({ ...form, ...more }), username);
 };
 const ana = () => accounts.byUsername('ana')!;
-const told = () => notifications.of(ana().info.uuid).map(({ notificationType }) => notificationType);
+const notificationTypes = () =>
+  notifications.of(ana().info.uuid).map(({ notificationType }) => notificationType);
 
 test('creates one ticket for a slip, even if it is sent several times', async () => {
   const content = slip(
@@ -87,7 +88,7 @@ test('creates one ticket for a slip, even if it is sent several times', async ()
   );
   assert.equal(new Set(answers.map(({ ticket }) => ticket.code)).size, 1);
   assert.equal(ana().balance, 12_400);
-  assert.deepEqual(told(), ['BET']);
+  assert.deepEqual(notificationTypes(), ['BET']);
   assert.equal((await payIn(content, {}, 'boris')).payInResponse, 'REFUSED');
 
   const { ITicket } = await read(`/profile/getTicketByUuid/${content.uuid}.json`);
@@ -135,7 +136,7 @@ test('places bets of both bet builders as one match, with tips that all have to 
       ['ACCEPTED', true, false, 1],
     );
     assert.equal(matches[0].ticketStatusTipType.length, 2);
-    assert.equal(ticket.maxTotalOdd, cents(oddOf(found, 1) * oddOf(found, 2)));
+    assert.equal(ticket.maxTotalOdd, roundToCents(oddOf(found, 1) * oddOf(found, 2)));
   }
 });
 
@@ -239,14 +240,14 @@ test('settles a ticket when its matches are over, and pays the exact amount', as
   await end(bets[1]!.match.code, [9, 0]);
   assert.equal(ana().balance, 12_410);
   await end(bets[2]!.match.code, [0, 9]);
-  assert.equal(ana().balance, cents(12_410 + cents(30 * odds[0]! * odds[1]!)));
-  assert.deepEqual(told(), ['PAYOUT', 'BET']);
+  assert.equal(ana().balance, roundToCents(12_410 + roundToCents(30 * odds[0]! * odds[1]!)));
+  assert.deepEqual(notificationTypes(), ['PAYOUT', 'BET']);
   tickets.settle();
-  assert.equal(told().length, 2);
+  assert.equal(notificationTypes().length, 2);
 });
 
 test('lets the operator decide on high stakes, and the user on changed terms', async () => {
-  const pay = async (operator: PayInScene['operator']) => {
+  const pay = async (operator: PayInScenario['operator']) => {
     const content = slip(5000, [homeWin(matches()[0]!)]);
     await steer('next', { operator: { verdict: 'none' } });
     assert.equal((await payIn(content)).payInResponse, 'AUTHORIZATION_REQUIRED');
@@ -298,7 +299,7 @@ test('makes a new cash-out offer if the old one has expired', async ({ mock }) =
   mock.timers.enable({ apis: ['setTimeout'] });
   const uuid = randomUUID();
   const ticket = tickets.byUuid(content.uuid)!;
-  assert.equal(cashOuts.ask(ticket, uuid, 'gone'), 'offer');
+  assert.equal(cashOuts.requestCashOut(ticket, uuid, 'gone'), 'offer');
   assert.equal(cashOuts.answer(uuid, true), false);
   const pushed = mock.method(notifications, 'send');
   mock.timers.tick(2000);
@@ -316,11 +317,11 @@ test('keeps notifications about a cash-out offer and its rejection for users who
   const wish = { isFreeBet: false, acceptsChanges: true };
   const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
   const uuid = randomUUID();
-  cashOuts.ask(ticket, uuid, null, 'offer');
+  cashOuts.requestCashOut(ticket, uuid, null, 'offer');
   mock.timers.tick(2000);
-  assert.equal(told()[0], 'PREPAYMENT_CONFIRM_REQUIRED');
+  assert.equal(notificationTypes()[0], 'PREPAYMENT_CONFIRM_REQUIRED');
   assert.equal(cashOuts.answer(uuid, false), true);
-  assert.equal(told()[0], 'PREPAYMENT_CONFIRM_DENIED');
+  assert.equal(notificationTypes()[0], 'PREPAYMENT_CONFIRM_DENIED');
   assert.equal(ticket.state, 'open');
 });
 
@@ -335,8 +336,8 @@ test('notifies the user when the operator approves or refuses a cash-out', async
     const wish = { isFreeBet: false, acceptsChanges: true };
     const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
     pushed.mock.resetCalls();
-    assert.equal(cashOuts.ask(ticket, randomUUID(), null, way), way);
-    assert.equal(cashOuts.ask(ticket, randomUUID(), null, way), null);
+    assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, way), way);
+    assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, way), null);
     mock.timers.tick(2000);
     mock.timers.tick(2000);
     const types = pushed.mock.calls.map(({ arguments: [, type] }) => type);
@@ -349,7 +350,7 @@ test('notifies the user when the operator approves or refuses a cash-out', async
 });
 
 test('keeps the balance in line with the tickets through any sequence of actions', async () => {
-  const dice = diceOf('books');
+  const dice = seededRandom('books');
   const some = matches().slice(0, 10);
   const pay = (owner: Account, content: Slip) => {
     const operator = dice() < 0.3 ? ({ verdict: 'none' } as const) : undefined;
@@ -366,17 +367,17 @@ test('keeps the balance in line with the tickets through any sequence of actions
     payInDesk.answer(ticket, dice() < 0.5);
     payInDesk.answer(ticket, true);
     const offer = dice() < 0.3 && cashOuts.offerFor(ticket);
-    if (offer) [1, 2].forEach(() => cashOuts.ask(ticket, randomUUID(), offer.token));
+    if (offer) [1, 2].forEach(() => cashOuts.requestCashOut(ticket, randomUUID(), offer.token));
     const result = pick(Object.values(RESULTS), dice);
-    if (ticket.state === 'open') tickets.decide(ticket, () => result);
+    if (ticket.state === 'open') tickets.settleTips(ticket, () => result);
   }
   const books = tickets.all().map(({ state, terms, win }) => (state === 'refused' ? 0 : win - terms.stake));
   assert.equal(new Set(tickets.all().map(({ state }) => state)).size, 5);
-  assert.equal(ana().balance, cents(books.reduce((all, change) => all + change, 12_500)));
+  assert.equal(ana().balance, roundToCents(books.reduce((all, change) => all + change, 12_500)));
 });
 
 test('lets tests make the next bet fail, and shows them if it was placed', async () => {
-  const send = async (scene: PayInScene) => {
+  const send = async (scene: PayInScenario) => {
     await steer('next', scene);
     const content = slip(20, [homeWin(matches()[0]!)]);
     const answer = await payIn(content).catch(() => 'cut');

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import type { Limits } from '../accounts/limits.ts';
-import { lockedAmount, turnOver } from '../accounts/locked-bonuses.ts';
+import { lockedAmount, countTurnover } from '../accounts/locked-bonuses.ts';
 import type { Money } from '../accounts/money.ts';
 import type { MoneyReason } from '../accounts/transaction.ts';
 import type { ServerParameters } from '../editions/server-parameters.ts';
@@ -13,12 +13,12 @@ import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 import { type BetRules, betRulesFor } from './bet-rules.ts';
-import { OddsNow } from './odds-now.ts';
+import { CurrentOdds } from './current-odds.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import { resultOf } from './results.ts';
 import { payableUntil } from './shop-hours.ts';
 import type { Slip } from './slip.ts';
-import { excessOnMatch, termsFor } from './ticket-check.ts';
+import { matchStakeRefusal, termsFor } from './ticket-check.ts';
 import {
   RESULTS,
   type Terms,
@@ -41,28 +41,28 @@ interface Parts {
   readonly parameters: ServerParameters;
 }
 
-export interface PayInWish {
+export interface PayInOptions {
   readonly isFreeBet: boolean;
   /** Accepts the current odds, even if they differ from those on the slip. */
   readonly acceptsChanges: boolean;
 }
 
-const RACE = 2 * 3_600_000;
+const RACE_DURATION = 2 * 3_600_000;
 const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
 /** All tickets. Every payment for a ticket is made here. */
 export class Tickets {
-  readonly odds: OddsNow;
+  readonly odds: CurrentOdds;
   private readonly parts: Parts;
-  private readonly book = new Map<string, Ticket>();
+  private readonly ticketsByUuid = new Map<string, Ticket>();
 
   constructor(parts: Parts) {
     this.parts = parts;
-    this.odds = new OddsNow(parts.offer, parts.live);
+    this.odds = new CurrentOdds(parts.offer, parts.live);
   }
 
   all(): readonly Ticket[] {
-    return [...this.book.values()];
+    return [...this.ticketsByUuid.values()];
   }
 
   /** Newest first. */
@@ -73,7 +73,7 @@ export class Tickets {
   }
 
   byUuid(uuid: string): Ticket | undefined {
-    return this.book.get(uuid.toLowerCase());
+    return this.ticketsByUuid.get(uuid.toLowerCase());
   }
 
   ownedBy(owner: Account, uuid: string): Ticket | undefined {
@@ -90,14 +90,14 @@ export class Tickets {
   }
 
   /** Takes the stake and creates a ticket, which then waits for `open` or `refuse`. */
-  take(owner: Account, slip: Slip, { isFreeBet, acceptsChanges }: PayInWish): Ticket | Refusal {
+  createTicket(owner: Account, slip: Slip, { isFreeBet, acceptsChanges }: PayInOptions): Ticket | Refusal {
     const { offer, gifts, money, limits } = this.parts;
     if (owner.info['amlBlocked'] || owner.info['selfExcluded']) return REFUSALS.blocked();
     const rules = this.rulesFor({ owner });
     const terms = termsFor(slip, rules, offer, this.odds, acceptsChanges);
     if ('messageCode' in terms) return terms;
     const open = this.of(owner).filter(({ state }) => state === 'open');
-    const excess = excessOnMatch(
+    const excess = matchStakeRefusal(
       terms,
       open.map((ticket) => ticket.terms),
       rules,
@@ -111,16 +111,16 @@ export class Tickets {
       if (!gifts.stake(owner, slip.giftUuid, terms.stake, maxOdd, leagues)) return REFUSALS.noGift();
     } else if (terms.stake > (isFreeBet ? owner.freebet - lockedAmount(owner) : money.available(owner))) {
       return REFUSALS.noMoney();
-    } else if (!isFreeBet && !limits.allowStake(owner, terms.stake)) {
+    } else if (!isFreeBet && !limits.isStakeAllowed(owner, terms.stake)) {
       return REFUSALS.limit();
     }
     const ticket = this.enter(owner, slip, terms, paidFrom);
-    this.move(ticket, -terms.stake);
+    this.moveStake(ticket, -terms.stake);
     return ticket;
   }
 
   /** Saves a slip that will be paid in a shop. `madeBy` is the logged-in user, if there is one. */
-  keep(slip: Slip, madeBy: Account | null): Ticket | Refusal {
+  saveExpressTicket(slip: Slip, madeBy: Account | null): Ticket | Refusal {
     const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
     if ('messageCode' in terms) return terms;
     const kickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
@@ -132,15 +132,15 @@ export class Tickets {
 
   /** Places the bet on the given terms. */
   open(ticket: Ticket, terms: Terms = ticket.terms): void {
-    this.move(ticket, ticket.terms.stake - terms.stake);
+    this.moveStake(ticket, ticket.terms.stake - terms.stake);
     ticket.terms = terms;
     ticket.state = 'open';
-    this.tell(ticket, 'BET', { authTicketStatus: 1 });
+    this.notify(ticket, 'BET', { authTicketStatus: 1 });
   }
 
   refuse(ticket: Ticket): void {
     ticket.state = 'refused';
-    this.move(ticket, ticket.terms.stake);
+    this.moveStake(ticket, ticket.terms.stake);
   }
 
   /** Closes a ticket and pays out its win. */
@@ -151,9 +151,9 @@ export class Tickets {
     const isVoid =
       state === 'won' && tipsOf(ticket.terms).every(({ result }) => result === RESULTS.CANCELLED);
     // If all tips are cancelled, the stake goes back to where it came from, so a free bet doesn't become money.
-    if (isVoid) this.move(ticket, win);
+    if (isVoid) this.moveStake(ticket, win);
     else this.parts.money.change(ticket.owner, { balance: win - tax }, reasonOf('WIN', ticket));
-    this.tell(ticket, 'PAYOUT', { amount: win - tax, accountType: 'INTERNET' });
+    this.notify(ticket, 'PAYOUT', { amount: win - tax, accountType: 'INTERNET' });
   }
 
   /** Settles the tips whose matches are over, and the tickets that are thereby decided. */
@@ -164,7 +164,7 @@ export class Tickets {
       return courses.get(match.id)!;
     };
     for (const ticket of this.all().filter(({ state }) => state === 'open')) {
-      this.decide(ticket, (match, tip) => {
+      this.settleTips(ticket, (match, tip) => {
         const course = courseOf(match);
         if (!course) return RESULTS.UNDECIDED;
         const time = ticket.playedAt - match.kickOff;
@@ -174,7 +174,7 @@ export class Tickets {
   }
 
   /** Sets the results of open tips. The ticket is lost as soon as it can't win any more. */
-  decide(ticket: Ticket, resultFor: (match: Fixture, tip: TicketTip) => TipResult): void {
+  settleTips(ticket: Ticket, resultFor: (match: Fixture, tip: TicketTip) => TipResult): void {
     const { terms } = ticket;
     for (const { match, tips } of matchesOf(terms)) {
       for (const tip of tips) if (tip.result === RESULTS.UNDECIDED) tip.result = resultFor(match, tip);
@@ -190,22 +190,22 @@ export class Tickets {
     const now = this.parts.live.now();
     const hasBegun = matchesOf(ticket.terms).some(({ match }) => match.kickOff <= now);
     if (ticket.state !== 'open' || hasBegun) return false;
-    this.decide(ticket, () => RESULTS.CANCELLED);
+    this.settleTips(ticket, () => RESULTS.CANCELLED);
     return true;
   }
 
-  tell(ticket: Ticket, type: string, details: Readonly<Record<string, unknown>> = {}): void {
+  notify(ticket: Ticket, type: string, details: Readonly<Record<string, unknown>> = {}): void {
     const { owner, uuid: ticketUuid, code: ticketCode } = ticket;
     if (owner) this.parts.notifications.send(owner, type, { ticketUuid, ticketCode, ...details });
   }
 
   /** Adds a ticket without moving any money. */
   restore(ticket: Ticket): void {
-    this.book.set(ticket.uuid.toLowerCase(), ticket);
+    this.ticketsByUuid.set(ticket.uuid.toLowerCase(), ticket);
   }
 
   reset(): void {
-    this.book.clear();
+    this.ticketsByUuid.clear();
   }
 
   private enter(owner: Account | null, slip: Slip, terms: Terms, paidFrom: Ticket['paidFrom']): Ticket {
@@ -225,17 +225,17 @@ export class Tickets {
       win: 0,
       tax: 0,
     };
-    this.book.set(uuid.toLowerCase(), ticket);
+    this.ticketsByUuid.set(uuid.toLowerCase(), ticket);
     return ticket;
   }
 
   /** Returns a part of the stake to where it came from, or takes it if `amount` is negative. */
-  private move(ticket: Ticket, amount: number): void {
+  private moveStake(ticket: Ticket, amount: number): void {
     const { owner, paidFrom, giftUuid } = ticket;
     if (!owner || !amount) return;
     const reason = reasonOf('BET', ticket);
     if (paidFrom === 'balance') {
-      turnOver(owner, -amount);
+      countTurnover(owner, -amount);
       this.parts.money.change(owner, { balance: amount }, reason);
     }
     if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount }, reason);
@@ -248,7 +248,7 @@ export class Tickets {
     const time = this.parts.live.now() - match.kickOff;
     if (time < -WARM_UP) return null;
     const course = this.parts.live.courseOf(match);
-    const end = SPORT_RULES[match.sport]!.kind === 'race' ? RACE : course.at(-1)!.at;
+    const end = SPORT_RULES[match.sport]!.kind === 'race' ? RACE_DURATION : course.at(-1)!.at;
     return end <= time ? course : null;
   }
 }

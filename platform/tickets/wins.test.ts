@@ -8,12 +8,12 @@ import { RESULTS, type TicketSystem } from './ticket.ts';
 import { valueOf } from './tickets.ts';
 import { winsOf } from './wins.ts';
 
-const match = new Offer(() => Date.UTC(2026, 2, 14)).open().find(({ league }) => !league.always)!;
+const match = new Offer(() => Date.UTC(2026, 2, 14)).open().find(({ league }) => !league.isAroundTheClock)!;
 const RULES: BetRules = {
   lowestStake: 20,
   highestStake: Infinity,
-  mostMatches: Infinity,
-  mostCombinations: Infinity,
+  maxMatches: Infinity,
+  maxCombinations: Infinity,
   highestWin: 100_000,
   highestLiveWin: 500,
   highestWinByRisk: new Map(),
@@ -23,7 +23,7 @@ const RULES: BetRules = {
   taxRate: 0,
   taxType: '',
   untaxedWin: 0,
-  highestFreeCashOut: Infinity,
+  highestAutomaticCashOut: Infinity,
   minutesToAnswer: 1,
   secondsToAnswerLive: 30,
 };

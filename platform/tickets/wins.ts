@@ -1,4 +1,4 @@
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 import type { BetRules } from './bet-rules.ts';
 import { combine } from './combinations.ts';
 import { type Terms, type TicketMatch, type TicketTip, matchesOf } from './ticket.ts';
@@ -32,13 +32,13 @@ export function winsOf(
   const highest = Math.min(...matchesOf(terms).map((match) => highestWinOn(match, terms, rules)));
   const percent = count === 1 ? (rules.bonusPercents[bonusMatches(terms, rules, valueOf) - 1] ?? 0) : 0;
   const bonus = Math.max(0, Math.min((bare * percent) / 100, highest - bare));
-  const winOf = (odds: number) => cents(Math.min(perCombination * odds + bonus, highest));
+  const winOf = (odds: number) => roundToCents(Math.min(perCombination * odds + bonus, highest));
   const [minWin, maxWin] = [winOf(least), winOf(sum)];
   return {
     combinations: count,
     minOdd: least,
     maxOdd: sum,
-    bonus: cents(bonus),
+    bonus: roundToCents(bonus),
     minWin,
     maxWin,
     minTax: taxOn(minWin, terms.stake, rules),
@@ -55,11 +55,12 @@ function highestWinOn({ match, tips }: TicketMatch, terms: Terms, rules: BetRule
 function bonusMatches(terms: Terms, rules: BetRules, valueOf: (tip: TicketTip) => number): number {
   const counts = (tip: TicketTip) =>
     valueOf(tip) >= rules.lowestBonusOdd && (rules.hasLiveBonus || !tip.isLive);
-  return matchesOf(terms).filter(({ match, tips }) => !match.league.always && tips.some(counts)).length;
+  return matchesOf(terms).filter(({ match, tips }) => !match.league.isAroundTheClock && tips.some(counts))
+    .length;
 }
 
 function taxOn(win: number, stake: number, { taxRate, taxType, untaxedWin }: BetRules): number {
   if (!taxRate || !taxType || !win || win < untaxedWin) return 0;
   const taxed = TAXED[taxType]?.(win, stake, untaxedWin) ?? win;
-  return cents((Math.max(0, taxed) * taxRate) / 100);
+  return roundToCents((Math.max(0, taxed) * taxRate) / 100);
 }

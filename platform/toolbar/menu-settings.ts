@@ -1,8 +1,8 @@
-import { OUTSIDE } from '../outside/party-settings.ts';
-import type { Names } from '../texts/names.ts';
+import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import type { LocalizedText } from '../texts/localized-text.ts';
 
 /** Titles of the external pages to which menus and footers link. */
-export const OUTSIDE_PAGES = {
+export const EXTERNAL_PAGES = {
   promotions: { sr: 'Promocije', en: 'Promotions', mk: 'Промоции' },
   'vip-club': { sr: 'VIP klub', en: 'VIP club', mk: 'ВИП клуб' },
   help: { sr: 'Pomoć', en: 'Help', mk: 'Помош' },
@@ -50,43 +50,43 @@ export const OUTSIDE_PAGES = {
     ijekavian: 'Gdje se kupuju vaučeri',
   },
   'payment-provider': { sr: 'Obrada plaćanja', en: 'Payment provider', mk: 'Обработка на плаќања' },
-} as const satisfies Readonly<Record<string, Names>>;
+} as const satisfies Readonly<Record<string, LocalizedText>>;
 
-export type PageName = keyof typeof OUTSIDE_PAGES;
+export type PageName = keyof typeof EXTERNAL_PAGES;
 
-export const outsidePage = (name: PageName) => `${OUTSIDE}/pages/${name}`;
+export const externalPageUrl = (name: PageName) => `${OUTSIDE_PATH}/pages/${name}`;
 
 /** Settings for the entries in the client's menus, header and footer that lead to external pages. */
 export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   showLogin: 'true',
   showFreeBet: 'true',
-  promoLink: outsidePage('promotions'),
-  live_chat_link: outsidePage('live-chat'),
+  promoLink: externalPageUrl('promotions'),
+  live_chat_link: externalPageUrl('live-chat'),
   showLiveChat: 'true',
-  'menuLinks.vipClub': outsidePage('vip-club'),
-  'menuLinks.help': outsidePage('help'),
-  'menuLinks.responsibleBetting': outsidePage('responsible-betting'),
-  'menuLinks.contactLink': outsidePage('contact'),
-  'menuLinks.ban18': outsidePage('adults-only'),
-  'externalLinks.blog': outsidePage('promotions'),
-  'externalLinks.helpLink': outsidePage('help'),
-  'externalLinks.responsibleBetting': outsidePage('responsible-betting'),
-  'externalLinks.depositPaymentType': outsidePage('deposits'),
-  'externalLinks.businessOperations': outsidePage('business'),
-  'externalLinks.privacy': outsidePage('privacy'),
-  'externalLinks.gameRules': outsidePage('rules'),
-  'externalLinks.gameDescription': outsidePage('games'),
-  'externalLinks.wayOfPayin': outsidePage('deposits'),
-  'externalLinks.privacyFooter': outsidePage('privacy'),
-  'externalLinks.registrationGeneralConditions': outsidePage('terms'),
-  'externalLinks.download': outsidePage('help'),
-  'externalLinks.cashoutHelp': outsidePage('cashout'),
-  'externalLinks.onlineBettingHelp': outsidePage('online-betting'),
-  'externalLinks.jobHelp': outsidePage('jobs'),
-  'externalLinks.profileMissionVisionHelp': outsidePage('mission'),
-  'externalLinks.aboutUsHelp': outsidePage('about-us'),
-  'externalLinks.facebook': outsidePage('facebook'),
-  'externalLinks.instagram': outsidePage('instagram'),
+  'menuLinks.vipClub': externalPageUrl('vip-club'),
+  'menuLinks.help': externalPageUrl('help'),
+  'menuLinks.responsibleBetting': externalPageUrl('responsible-betting'),
+  'menuLinks.contactLink': externalPageUrl('contact'),
+  'menuLinks.ban18': externalPageUrl('adults-only'),
+  'externalLinks.blog': externalPageUrl('promotions'),
+  'externalLinks.helpLink': externalPageUrl('help'),
+  'externalLinks.responsibleBetting': externalPageUrl('responsible-betting'),
+  'externalLinks.depositPaymentType': externalPageUrl('deposits'),
+  'externalLinks.businessOperations': externalPageUrl('business'),
+  'externalLinks.privacy': externalPageUrl('privacy'),
+  'externalLinks.gameRules': externalPageUrl('rules'),
+  'externalLinks.gameDescription': externalPageUrl('games'),
+  'externalLinks.wayOfPayin': externalPageUrl('deposits'),
+  'externalLinks.privacyFooter': externalPageUrl('privacy'),
+  'externalLinks.registrationGeneralConditions': externalPageUrl('terms'),
+  'externalLinks.download': externalPageUrl('help'),
+  'externalLinks.cashoutHelp': externalPageUrl('cashout'),
+  'externalLinks.onlineBettingHelp': externalPageUrl('online-betting'),
+  'externalLinks.jobHelp': externalPageUrl('jobs'),
+  'externalLinks.profileMissionVisionHelp': externalPageUrl('mission'),
+  'externalLinks.aboutUsHelp': externalPageUrl('about-us'),
+  'externalLinks.facebook': externalPageUrl('facebook'),
+  'externalLinks.instagram': externalPageUrl('instagram'),
   showWayOfPayment: 'true',
   showTermsAndPrivacy: 'true',
   termsAndConditions: 'true',
@@ -95,7 +95,7 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
 /** Menu entries that only some operators have. */
 export const MORE_MENU_SETTINGS: Readonly<Record<string, string>> = {
   goToOldSiteButton: 'true',
-  'externalLinks.oldSiteLink': outsidePage('old-site'),
+  'externalLinks.oldSiteLink': externalPageUrl('old-site'),
   enableContestForDevices: 'true',
   contestTitle: 't',
   enable_casino_lobby: 'true',

@@ -1,7 +1,7 @@
 import { LEAGUES } from '../offer/leagues.ts';
 import { SPORTS } from '../offer/sports.ts';
 import type { Platform } from '../platform.ts';
-import { type Names, nameIn } from '../texts/names.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
 import { TOOLBAR_NAMES, toolbar } from './toolbars.ts';
 
 interface CaptionRequest {
@@ -41,8 +41,8 @@ export function registerToolbars({ edition, offer, rest, vudo }: Platform): void
     const { sports, leagues } = json<CaptionRequest>();
     const language = params['language']!;
     return {
-      sports: named(SPORT_NAMES, sports, language),
-      leagues: named(
+      sports: namesByCode(SPORT_NAMES, sports, language),
+      leagues: namesByCode(
         LEAGUE_NAMES,
         leagues.map(({ leagueCode }) => leagueCode),
         language,
@@ -51,7 +51,7 @@ export function registerToolbars({ edition, offer, rest, vudo }: Platform): void
   });
 }
 
-function named(known: ReadonlyMap<string, Names>, codes: readonly string[], language: string) {
+function namesByCode(known: ReadonlyMap<string, LocalizedText>, codes: readonly string[], language: string) {
   const found = codes.filter((code) => known.has(code));
-  return Object.fromEntries(found.map((code) => [code, nameIn(known.get(code)!, language)]));
+  return Object.fromEntries(found.map((code) => [code, translate(known.get(code)!, language)]));
 }

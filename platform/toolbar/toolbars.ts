@@ -2,8 +2,8 @@ import { LEAGUES, groupIdOf } from '../offer/leagues.ts';
 import { lobbyOf } from '../casino/lobbies.ts';
 import type { Edition } from '../editions/edition.ts';
 import { SPORTS } from '../offer/sports.ts';
-import { type Names, nameIn } from '../texts/names.ts';
-import { EVERY_KIND } from './every-kind.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
+import { EXTRA_ITEMS } from './extra-items.ts';
 import type { Item } from './item.ts';
 
 const sport = (code: string): Item => ({
@@ -27,10 +27,18 @@ const league = (sport: string, country: string): Item => {
   };
 };
 
-const casino = (caption: Names): Item => ({ type: 'LOBBY', caption, params: { LOBBY_CODE: 'casino' } });
+const casino = (caption: LocalizedText): Item => ({
+  type: 'LOBBY',
+  caption,
+  params: { LOBBY_CODE: 'casino' },
+});
 
 /** Creates an item for a room of the edition's lobby. */
-const room = (code: string, caption: Names): Item => ({ type: 'ROOM', caption, params: { ROOM_CODE: code } });
+const room = (code: string, caption: LocalizedText): Item => ({
+  type: 'ROOM',
+  caption,
+  params: { ROOM_CODE: code },
+});
 
 const PREMATCH: Item = {
   type: 'BETTING_PREMATCH',
@@ -88,7 +96,7 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
 export const TOOLBAR_NAMES = Object.keys(TOOLBARS);
 
 /** Toolbars to which a showcase adds all further types of items. */
-const SHOWN = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
+const SHOWCASE_TOOLBARS = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
 
 /** Returns the items of a toolbar, without lobbies and rooms that the edition doesn't have. */
 export function toolbar(name: string, language: string, edition: Edition) {
@@ -97,11 +105,14 @@ export function toolbar(name: string, language: string, edition: Edition) {
     type === 'ROOM'
       ? rooms.some((room) => room.code === params!['ROOM_CODE'])
       : type !== 'LOBBY' || params!['LOBBY_CODE'] === code;
-  const items = [...TOOLBARS[name]!, ...(edition.isShowcase && SHOWN.includes(name) ? EVERY_KIND : [])];
+  const items = [
+    ...TOOLBARS[name]!,
+    ...(edition.isShowcase && SHOWCASE_TOOLBARS.includes(name) ? EXTRA_ITEMS : []),
+  ];
   return items.filter(isThere).map(({ type, caption, params, iconId }) => ({
     type,
     params: type === 'ROOM' ? { ...params, ROOM_LOBBY_CODE: code } : (params ?? {}),
-    caption: nameIn(caption, language),
+    caption: translate(caption, language),
     shortCaption: null,
     iconId: iconId ?? null,
     label: null,

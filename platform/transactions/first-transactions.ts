@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
-import { cents } from '../accounts/amounts.ts';
+import { roundToCents } from '../accounts/amounts.ts';
 import { type MoneyReason, type Transaction, transactionOf } from '../accounts/transaction.ts';
 import { GAMES } from '../casino/games.ts';
-import { type Dice, diceOf, pick } from '../offer/dice.ts';
+import { type Random, seededRandom, pick } from '../offer/seeded-random.ts';
 import { DAY } from '../offer/fixture.ts';
 import type { Platform } from '../platform.ts';
 import { matchesOf, type Ticket } from '../tickets/ticket.ts';
-import { OUTSIDE_GAMES } from './outside-games.ts';
+import { EXTERNAL_GAMES } from './external-games.ts';
 
-interface Move extends MoneyReason {
+interface BalanceChange extends MoneyReason {
   readonly at: number;
   readonly accountType: Transaction['accountType'];
   /** Amount that is added. Negative if the balance decreases. */
@@ -19,9 +19,9 @@ const YEARS = 2;
 const MINUTE = 60_000;
 const DEPOSIT = 5000;
 /** Games whose tickets are stored by the operator. */
-const OWN_GAMES = GAMES.filter(({ provider }) => !(provider in OUTSIDE_GAMES));
+const OWN_GAMES = GAMES.filter(({ provider }) => !(provider in EXTERNAL_GAMES));
 /** If the balance gets higher than this, the player withdraws money. */
-const RICH = 30_000;
+const WITHDRAWAL_THRESHOLD = 30_000;
 
 /**
  * Creates two years of transactions for Ana: tickets, games of every provider, and gifts. Their sum is her
@@ -32,28 +32,34 @@ export function enterFirstTransactions({ accounts, tickets, live, edition }: Pla
   const now = live.now();
   const hasRecords = edition.properties.instanceCode === 'korba';
   const moves = [
-    ...tickets.of(ana).flatMap((ticket) => movesOf(ticket, now)),
+    ...tickets.of(ana).flatMap((ticket) => changesOfTicket(ticket, now)),
     ...gamesUntil(now, hasRecords),
   ];
   moves.sort((a, b) => a.at - b.at);
-  const book = [
-    ...bookOf(moves, 'INTERNET', ana.balance, now),
-    ...bookOf(moves, 'FB', ana.freebet, now),
+  const ledger = [
+    ...createLedger(moves, 'INTERNET', ana.balance, now),
+    ...createLedger(moves, 'FB', ana.freebet, now),
   ].sort((a, b) => a.at - b.at);
-  const transactions = book.map(({ at, accountType, change, ...reason }, i) =>
+  const transactions = ledger.map(({ at, accountType, change, ...reason }, i) =>
     transactionOf(ana.lscn + i + 1, accountType, change, reason, at),
   );
-  ana.lscn += book.length;
+  ana.lscn += ledger.length;
   ana.transactions.splice(0, Infinity, ...transactions.reverse());
 }
 
-function movesOf(
+function changesOfTicket(
   { uuid, playedAt, terms, paidFrom, state, presentedAs, win, tax }: Ticket,
   now: number,
-): Move[] {
+): BalanceChange[] {
   const about = { ticketUUID: uuid, accountType: 'INTERNET' } as const;
   const accountType = paidFrom === 'freebet' ? 'FB' : 'INTERNET';
-  const stake: Move = { ...about, accountType, transactionType: 'BET', at: playedAt, change: -terms.stake };
+  const stake: BalanceChange = {
+    ...about,
+    accountType,
+    transactionType: 'BET',
+    at: playedAt,
+    change: -terms.stake,
+  };
   if (!win || presentedAs) return [stake];
   const end = Math.max(...matchesOf(terms).map(({ match }) => match.kickOff)) + 120 * MINUTE;
   const at = state === 'cashed-out' ? playedAt + MINUTE : Math.min(now, end);
@@ -61,13 +67,13 @@ function movesOf(
 }
 
 /** Creates a few game rounds per day, sometimes a gift, and sometimes an error with its correction. */
-function gamesUntil(now: number, hasRecords: boolean): Move[] {
-  const dice = diceOf('first-transactions');
-  const providers = Object.keys(OUTSIDE_GAMES);
-  const moves: Move[] = [];
+function gamesUntil(now: number, hasRecords: boolean): BalanceChange[] {
+  const dice = seededRandom('first-transactions');
+  const providers = Object.keys(EXTERNAL_GAMES);
+  const moves: BalanceChange[] = [];
   for (let day = 365 * YEARS; day > 0; day--) {
     const start = now - day * DAY + Math.floor(dice() * DAY * 0.9);
-    const about = day % 3 ? casinoGame(dice) : outsideGame(providers[(day / 3) % providers.length]!, dice);
+    const about = day % 3 ? casinoGame(dice) : externalGame(providers[(day / 3) % providers.length]!, dice);
     for (let round = 0; round < 3 * dice(); round++) {
       const record = hasRecords ? { rasUuid: randomUUID() } : {};
       const played = { ...about, ...record, accountType: 'INTERNET' } as const;
@@ -78,7 +84,7 @@ function gamesUntil(now: number, hasRecords: boolean): Move[] {
       moves.push({ ...played, externalTicketId, transactionSubType: out, at, change: -stake });
       const isCanceled = dice() < 0.03;
       if (!isCanceled && dice() > 0.4) continue;
-      const change = isCanceled ? stake : cents(stake * (0.5 + 4 * dice()));
+      const change = isCanceled ? stake : roundToCents(stake * (0.5 + 4 * dice()));
       const ending = isCanceled ? { transactionSubType: out, canceled: true } : { transactionSubType: back };
       moves.push({ ...played, externalTicketId, ...ending, at: at + MINUTE, change });
     }
@@ -95,28 +101,28 @@ function gamesUntil(now: number, hasRecords: boolean): Move[] {
   return moves.filter(({ at }) => at <= now);
 }
 
-function casinoGame(dice: Dice) {
+function casinoGame(dice: Random) {
   const { provider, gameId, gameName } = pick(OWN_GAMES, dice);
   return { transactionType: 'WT', provider, application: gameId, applicationName: gameName } as const;
 }
 
-function outsideGame(provider: string, dice: Dice) {
-  const [application, applicationName] = pick(OUTSIDE_GAMES[provider]!.games, dice);
+function externalGame(provider: string, dice: Random) {
+  const [application, applicationName] = pick(EXTERNAL_GAMES[provider]!.games, dice);
   return { transactionType: 'WT', provider, application, applicationName, domain: 'web' } as const;
 }
 
 /** Returns the changes of one account. Adds deposits and withdrawals, so that the balance never gets negative. */
-function bookOf(
-  moves: readonly Move[],
-  accountType: Move['accountType'],
+function createLedger(
+  moves: readonly BalanceChange[],
+  accountType: BalanceChange['accountType'],
   balance: number,
   now: number,
-): Move[] {
+): BalanceChange[] {
   let money = 0;
-  const book: Move[] = [];
-  const add = (move: Move) => {
-    money = cents(money + move.change);
-    book.push(move);
+  const ledger: BalanceChange[] = [];
+  const add = (move: BalanceChange) => {
+    money = roundToCents(money + move.change);
+    ledger.push(move);
   };
   const isOwn = accountType === 'INTERNET';
   const fill = (at: number, change: number) => {
@@ -125,9 +131,9 @@ function bookOf(
   };
   for (const move of moves.filter((one) => one.accountType === accountType)) {
     if (money + move.change < 0) fill(move.at - 1, isOwn ? DEPOSIT : -move.change);
-    if (isOwn && money > RICH) fill(move.at - 1, cents(100 - money));
+    if (isOwn && money > WITHDRAWAL_THRESHOLD) fill(move.at - 1, roundToCents(100 - money));
     add(move);
   }
-  fill(now, cents(balance - money));
-  return book;
+  fill(now, roundToCents(balance - money));
+  return ledger;
 }

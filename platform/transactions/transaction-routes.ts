@@ -4,11 +4,11 @@ import { currencyText } from '../accounts/amounts.ts';
 import type { Transaction } from '../accounts/transaction.ts';
 import { GAMES } from '../casino/games.ts';
 import type { Platform } from '../platform.ts';
-import { OUTSIDE_GAMES, outsideTicket } from './outside-games.ts';
+import { EXTERNAL_GAMES, externalTicketDetails } from './external-games.ts';
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 /** Page size of the history. It is large, because users scroll through a whole year to find a transaction. */
-const HISTORY_PAGE = 5000;
+const HISTORY_PAGE_SIZE = 5000;
 const DAY = 86_400_000;
 
 interface Filter {
@@ -28,7 +28,7 @@ interface HistoryFilter {
 const GAME_KINDS = { cg: 'CASINO', lg: 'RGD_CASINO', vg: 'VIRTUAL' } as const;
 const PROVIDER_MAP = Object.fromEntries([
   ...GAMES.map(({ provider, type }) => [provider, GAME_KINDS[type.value]]),
-  ...Object.entries(OUTSIDE_GAMES).flatMap(([code, { subType }]) => (subType ? [[code, subType]] : [])),
+  ...Object.entries(EXTERNAL_GAMES).flatMap(([code, { subType }]) => (subType ? [[code, subType]] : [])),
 ]);
 
 /** The user's transactions, newest first: in numbered pages, or in pages that start at a given transaction. */
@@ -41,26 +41,26 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
     ccy,
     ...more,
   });
-  const listed = ({ transactions }: Account, accountType = 'INTERNET', since = 0) =>
+  const filterTransactions = ({ transactions }: Account, accountType = 'INTERNET', since = 0) =>
     transactions.filter((one) => one.accountType === accountType && one.transactionDate >= since);
-  const numbered = (account: Account, { accountType, days = '7', page = 1 }: Filter) => {
-    const all = listed(account, accountType, Date.now() - Number(days) * DAY);
-    return answer(all.slice((page - 1) * PAGE, page * PAGE), Math.ceil(all.length / PAGE));
+  const numberedPage = (account: Account, { accountType, days = '7', page = 1 }: Filter) => {
+    const all = filterTransactions(account, accountType, Date.now() - Number(days) * DAY);
+    return answer(all.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE), Math.ceil(all.length / PAGE_SIZE));
   };
 
   vudo.get(
     '/profile/transactions.json',
-    forUsers(sessions, (account) => numbered(account, {})),
+    forUsers(sessions, (account) => numberedPage(account, {})),
   );
   vudo.put(
     '/profile/transactions.html',
-    forUsers(sessions, (account, { json }) => numbered(account, json<Filter>())),
+    forUsers(sessions, (account, { json }) => numberedPage(account, json<Filter>())),
   );
   vudo.post(
     '/profile/transactionHistory.html',
     forUsers(sessions, (account, { json }) => {
       const { accountType, transactionHistoryView: view, month, startId } = json<HistoryFilter>();
-      const all = listed(account, accountType, view === 'WEEK' ? Date.now() - 7 * DAY : 0).filter(
+      const all = filterTransactions(account, accountType, view === 'WEEK' ? Date.now() - 7 * DAY : 0).filter(
         ({ transactionDate }) => view !== 'YEAR' || monthOf(transactionDate) === month,
       );
       const start =
@@ -70,12 +70,12 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
               0,
               all.findIndex(({ id }) => id <= startId),
             );
-      const next = start + HISTORY_PAGE;
-      return answer(all.slice(start, next), Math.ceil(all.length / HISTORY_PAGE), {
+      const next = start + HISTORY_PAGE_SIZE;
+      return answer(all.slice(start, next), Math.ceil(all.length / HISTORY_PAGE_SIZE), {
         hasNext: next < all.length,
         hasPrevious: start > 0,
         startIdNext: all[next]?.id ?? null,
-        startIdPrevious: all[Math.max(0, start - HISTORY_PAGE)]?.id ?? null,
+        startIdPrevious: all[Math.max(0, start - HISTORY_PAGE_SIZE)]?.id ?? null,
       });
     }),
   );
@@ -84,7 +84,7 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
     const number = query.get('ticketId') ?? query.get('ticketID');
     // Transactions are sorted newest first, so the last one with this number is the stake and not the win.
     const stake = transactions.findLast(({ externalTicketId }) => externalTicketId === number);
-    return stake && outsideTicket(stake, ccy);
+    return stake && externalTicketDetails(stake, ccy);
   });
   vudo.get('/profile/ticketDetailsById.json', ticketOf);
   vudo.get('/profile/ticketDetailsBetRadarById.json', ticketOf);

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../testing/asking-users.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 import type { Transaction } from '../accounts/transaction.ts';
 
-const { ask, steer } = askingUsers();
+const { ask, steer } = startTestPlatform();
 
 test('the transactions on all pages add up to the current balance', async () => {
   await steer('tickets/first');

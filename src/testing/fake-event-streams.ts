@@ -15,7 +15,7 @@ export class FakeStream extends EventTarget {
     this.readyState = 2;
   }
 
-  say(data: unknown, name?: string): void {
+  sendMessage(data: unknown, name?: string): void {
     const event = new MessageEvent(name ?? 'message', {
       data: typeof data === 'string' ? data : JSON.stringify(data),
     });
@@ -23,7 +23,7 @@ export class FakeStream extends EventTarget {
     else this.onmessage?.(event);
   }
 
-  refuse(): void {
+  failConnection(): void {
     this.readyState = 2;
     this.onerror?.();
   }

@@ -38,7 +38,7 @@ export function setUpSession(properties: Properties = {}) {
 }
 
 /** Returns the single request of an operation as one line: method, path below "/vudo", body. */
-export function sentBy(operation: Observable<unknown>): string {
+export function describeRequest(operation: Observable<unknown>): string {
   operation.subscribe();
   const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
   const address = request.urlWithParams.replace(/[?&]mobileVersion=4\.2/, '').replace('/vudo', '');

@@ -31,7 +31,7 @@ export function slipParameters(settings: Settings, now = () => NOW): SlipParamet
     getBonusForNumberOfMatches: (count, live) => {
       const text = value<string>(live ? 'BONUS_PARAMETERS_LIVE' : 'BONUS_PARAMETERS');
       const table = text === null ? null : parseBonusTable(text);
-      return table && count <= table.mostMatches ? (table.rows[count - 1]?.percent ?? null) : null;
+      return table && count <= table.maxMatches ? (table.rows[count - 1]?.percent ?? null) : null;
     },
     getBonusHappyHour: () => {
       const text = value<string>('BONUS_HAPPY_HOUR');

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import subsetFont from 'subset-font';
 
-const SET = new URL('../../node_modules/@mdi/font/', import.meta.url);
+const ICON_PACKAGE = new URL('../../node_modules/@mdi/font/', import.meta.url);
 const HEADER = '/* Written by `npm run icons` from tools/icons/icon-table.ts. */\n';
 
 type Icons = Readonly<Record<string, string>>;
@@ -11,27 +11,29 @@ type Icons = Readonly<Record<string, string>>;
  * these much faster than CSS masks, and a list has hundreds of icons.
  */
 export function iconSheet(icons: Icons, fontFace = ''): string {
-  const rules = Object.entries(icons).map(([icon, drawing]) => rule(icon, `'\\${placeOf(drawing)}'`));
+  const rules = Object.entries(icons).map(([icon, drawing]) => rule(icon, `'\\${codePointOf(drawing)}'`));
   return `${HEADER}${fontFace}${rules.join('')}`;
 }
 
 /** Returns a font with the icons of a table as a data URL, so that no icon needs a request of its own. */
 export async function iconFont(icons: Icons): Promise<string> {
-  const letters = Object.values(icons).map((drawing) => String.fromCodePoint(parseInt(placeOf(drawing), 16)));
-  const whole = readFileSync(new URL('fonts/materialdesignicons-webfont.ttf', SET));
-  const data = await subsetFont(whole, letters.join(''), { targetFormat: 'woff2' });
+  const characters = Object.values(icons).map((drawing) =>
+    String.fromCodePoint(parseInt(codePointOf(drawing), 16)),
+  );
+  const fullFont = readFileSync(new URL('fonts/materialdesignicons-webfont.ttf', ICON_PACKAGE));
+  const data = await subsetFont(fullFont, characters.join(''), { targetFormat: 'woff2' });
   return `data:font/woff2;base64,${data.toString('base64')}`;
 }
 
 const places = new Map(
-  [...readFileSync(new URL('scss/_variables.scss', SET), 'utf8').matchAll(/"(.+)": (F\w+)/g)].map(
+  [...readFileSync(new URL('scss/_variables.scss', ICON_PACKAGE), 'utf8').matchAll(/"(.+)": (F\w+)/g)].map(
     ([, drawing, place]) => [drawing!, place!.toLowerCase()],
   ),
 );
 
-function placeOf(drawing: string): string {
+function codePointOf(drawing: string): string {
   const place = places.get(drawing);
-  if (!place) throw new Error(`There is no drawing "${drawing}"`);
+  if (!place) throw new Error(`@mdi/font has no icon "${drawing}"`);
   return place;
 }
 

@@ -36,12 +36,13 @@ export const importDirection = {
     type: 'problem',
     schema: [],
     messages: {
-      core: 'Core code imports core code only; declare an abstract service and let startup/ bind it.',
-      downloads: 'Fetch a download with import(): else all that is in it comes at once.',
-      startup: 'Nothing imports startup/; declare an abstract service and let startup/ bind it.',
-      order: '{{own}}/ stands below {{other}}/; declare an abstract service, or a hub that both know.',
-      unknown: 'Give {{own}}/ its place in the order of subjects (tools/lint/import-direction.js).',
-      screen: 'A service or handler fetches a screen with import(), so that nobody loads it unasked.',
+      core: 'core/ may only import from core/. Declare an abstract service there, and provide it in startup/.',
+      downloads: 'Load code of downloads/ with import(). Otherwise it becomes part of the first bundle.',
+      startup: 'Nothing may import from startup/. Declare an abstract service, and provide it in startup/.',
+      order:
+        '{{own}}/ may not import from {{other}}/, which comes later in the order. Declare an abstract service, or move the shared code.',
+      unknown: 'Add {{own}}/ to the order of subjects (tools/lint/import-direction.js).',
+      screen: 'Services must load a screen with import(), so that it is only loaded when it is needed.',
     },
   },
   create(context) {

@@ -10,7 +10,7 @@ export const toolkitEntryPoints = {
     type: 'problem',
     fixable: 'code',
     schema: [],
-    messages: { own: `Import each piece from its own entry point, such as ${TOOLKIT}/ion-content.` },
+    messages: { own: `Import each component from its own entry point, such as ${TOOLKIT}/ion-content.` },
   },
   create(context) {
     return {

@@ -52,10 +52,10 @@ export function findTextUses(tsconfig: string): TextUse[] {
 
   const visit = (node: ts.Node): void => {
     const key = ts.isCallExpression(node) ? keyArgument(checker, node) : ruleMessage(checker, node);
-    if (key) uses.push({ ...placeOf(key), keys: textsOf(checker, key) });
+    if (key) uses.push({ ...locationOf(key), keys: textsOf(checker, key) });
     ts.forEachChild(node, visit);
   };
-  const placeOf = (node: ts.Node) => {
+  const locationOf = (node: ts.Node) => {
     const code = node.getSourceFile();
     const location = { tcbPath: code.fileName, isShimFile: true, positionInFile: node.getEnd() };
     const inTemplate = code.fileName.endsWith('.ngtypecheck.ts');
@@ -103,16 +103,16 @@ function textsOf(checker: ts.TypeChecker, expression: ts.Expression): readonly s
   }
   if (ts.isTemplateExpression(expression)) {
     const spans = expression.templateSpans.flatMap((span) => [of(span.expression), [span.literal.text]]);
-    return joined([[expression.head.text], ...spans]);
+    return joinParts([[expression.head.text], ...spans]);
   }
   if (ts.isBinaryExpression(expression) && expression.operatorToken.kind === ts.SyntaxKind.PlusToken) {
-    return joined([of(expression.left), of(expression.right)]);
+    return joinParts([of(expression.left), of(expression.right)]);
   }
   return literalsOf(checker.getTypeAtLocation(expression));
 }
 
 /** Returns every string that the parts can form when joined in order. */
-function joined(parts: readonly (readonly string[] | null)[]): readonly string[] | null {
+function joinParts(parts: readonly (readonly string[] | null)[]): readonly string[] | null {
   return parts.reduce(
     (texts, part) => texts && part && texts.flatMap((text) => part.map((end) => text + end)),
     [''],

@@ -34,11 +34,11 @@ const drawn = new Map<number, Promise<Uint8Array>>();
  */
 export function gamePicture(id: number): Promise<Uint8Array> | undefined {
   const game = gameOf(id - GAME_PICTURES);
-  if (game && !drawn.has(id)) drawn.set(id, photograph(game));
+  if (game && !drawn.has(id)) drawn.set(id, renderBitmap(game));
   return drawn.get(id);
 }
 
-async function photograph(game: Game): Promise<Uint8Array> {
+async function renderBitmap(game: Game): Promise<Uint8Array> {
   // Loaded only when a game's picture is needed, which is not the case in every run.
   const { default: sharp } = await import('sharp');
   const drawing = drawGame(themeOf(game), game.gameName, hueOf(game));

@@ -1,4 +1,4 @@
-import { OUTSIDE } from '../../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
 import { type Exchange, type Handler, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import {
@@ -145,15 +145,15 @@ export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: Pla
   const launch =
     (
       { provider, values, isDemo, answer = (string) => ({ string }) }: Row,
-      sent: (exchange: Exchange) => URLSearchParams,
+      valuesOf: (exchange: Exchange) => URLSearchParams,
     ): Handler =>
     (exchange) => {
-      const read = readLaunch(sent(exchange), values, { provider, sessions, desk });
+      const read = readLaunch(valuesOf(exchange), values, { provider, sessions, desk });
       if (typeof read === 'string') return reply(400, { message: read });
       const isFree = isDemo ?? read.isDemo;
       const account = isFree ? null : sessions.accountOf(exchange);
       if (!isFree && !account) return null;
-      return answer(`${OUTSIDE}/games/${provider}?token=${desk.tokenFor({ ...read, account })}`);
+      return answer(`${OUTSIDE_PATH}/games/${provider}?token=${desk.tokenFor({ ...read, account })}`);
     };
 
   for (const row of ROWS)

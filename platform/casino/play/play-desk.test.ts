@@ -27,8 +27,8 @@ test('pays for a symbol that is on consecutive reels, starting from the first', 
 
 test('changes the balance only if the game is played for money', () => {
   const before = account.balance;
-  const seat = desk.sit({ game, account, exit: null });
-  desk.deal(SEVENS);
+  const seat = desk.openGameSession({ game, account, exit: null });
+  desk.queueReels(SEVENS);
   assert.equal(desk.play(seat, 20)?.win, 10);
   assert.equal(account.balance, before - 10);
   const moves = account.transactions
@@ -43,22 +43,22 @@ test('changes the balance only if the game is played for money', () => {
   account.reserved = account.balance;
   assert.equal(desk.play(seat, 20), null);
   account.reserved = 0;
-  desk.play(desk.sit({ game, account: null, exit: null }), 20);
+  desk.play(desk.openGameSession({ game, account: null, exit: null }), 20);
   assert.equal(account.balance, before - 10);
 });
 
 test('refuses rounds above the limits of the user, and after a self-exclusion', () => {
   const boris = accounts.byUsername('boris')!;
-  const seat = desk.sit({ game, account: boris, exit: null });
+  const seat = desk.openGameSession({ game, account: boris, exit: null });
   limits.change(boris, 'losses', 'DAY', 30);
-  desk.deal(SEVENS);
+  desk.queueReels(SEVENS);
   assert.equal(desk.play(seat, 20)?.win, 10);
-  desk.deal(SEVENS);
+  desk.queueReels(SEVENS);
   assert.equal(desk.play(seat, 20)?.win, 10);
   assert.equal(desk.play(seat, 20), null);
   limits.change(boris, 'betting', 'WEEK', 40);
 
-  const ana = desk.sit({ game, account, exit: null });
+  const ana = desk.openGameSession({ game, account, exit: null });
   account.info = { ...account.info, selfExcluded: true };
   assert.equal(desk.play(ana, 20), null);
   account.info = { ...account.info, selfExcluded: false };
@@ -80,13 +80,13 @@ test('accepts launch values only in the right order, and each token once', () =>
   assert.equal(read(`game=${game.gameId}&token=${ticket}&${back}`), 'FAZI cannot take this as token');
   const withSession = `game=${game.gameId}&token=${desk.tokenFor({ account })}&back=http://site/?token=1`;
   assert.match(String(read(withSession)), /as back/);
-  const told = { provider: 'FAZI', sessions, desk };
+  const context = { provider: 'FAZI', sessions, desk };
   const { token: open } = sessions.open(account, false);
   assert.equal(
     typeof readLaunch(
       new URLSearchParams({ game: game.gameId, open }),
       { game: gameId, open: session },
-      told,
+      context,
     ),
     'object',
   );

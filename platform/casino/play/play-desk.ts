@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import type { Limits } from '../../accounts/limits.ts';
-import { cents } from '../../accounts/amounts.ts';
+import { roundToCents } from '../../accounts/amounts.ts';
 import type { Money } from '../../accounts/money.ts';
 import type { Game } from '../games.ts';
-import { type Reels, type SlotSymbol, turnReels, winOf } from './slot-machine.ts';
+import { type Reels, type SlotSymbol, spinReels, winOf } from './slot-machine.ts';
 
 /** A request to play a game. */
 export interface Launch {
@@ -16,9 +16,9 @@ export interface Launch {
 }
 
 /** What a token stands for: a user, a game, or both. */
-export type Entry = Partial<Launch>;
+export type TokenContent = Partial<Launch>;
 
-interface Seat extends Launch {
+interface GameSession extends Launch {
   playMoney: number;
   last?: { readonly number: number; readonly round: Round };
 }
@@ -38,11 +38,11 @@ export class PlayDesk {
   private readonly money: Money;
   private readonly limits: Limits;
   private readonly lowestStake: number;
-  private readonly tokens = new Map<string, Entry>();
+  private readonly tokens = new Map<string, TokenContent>();
   private readonly seen = new Set<string>();
-  private readonly seats = new Map<string, Seat>();
+  private readonly gameSessions = new Map<string, GameSession>();
   /** Results that tests have set for the next rounds. */
-  private readonly dealt: Reels[] = [];
+  private readonly queuedReels: Reels[] = [];
 
   constructor({ money, limits }: { readonly money: Money; readonly limits: Limits }, lowestStake: number) {
     this.money = money;
@@ -51,71 +51,71 @@ export class PlayDesk {
   }
 
   get stakes(): readonly number[] {
-    return [1, 2, 5, 10, 25, 50].map((times) => cents(times * this.lowestStake));
+    return [1, 2, 5, 10, 25, 50].map((times) => roundToCents(times * this.lowestStake));
   }
 
   /** Returns a token for starting one game once. */
-  tokenFor(entry: Entry): string {
+  tokenFor(entry: TokenContent): string {
     const token = randomUUID();
     this.tokens.set(token, entry);
     return token;
   }
 
-  redeem(token: string): Entry | undefined {
+  redeem(token: string): TokenContent | undefined {
     const entry = this.tokens.get(token);
     this.tokens.delete(token);
     return entry;
   }
 
   /** Whether the text is passed for the first time. */
-  isNew(text: string): boolean {
+  isNewNonce(text: string): boolean {
     const isNew = !this.seen.has(text);
     this.seen.add(text);
     return isNew;
   }
 
   /** Starts a game and returns the id under which its rounds are played. */
-  sit(launch: Launch): string {
+  openGameSession(launch: Launch): string {
     const id = randomUUID();
-    this.seats.set(id, { ...launch, playMoney: cents(PLAY_MONEY * this.lowestStake) });
+    this.gameSessions.set(id, { ...launch, playMoney: roundToCents(PLAY_MONEY * this.lowestStake) });
     return id;
   }
 
-  credit(seatId: string): number {
-    const { account, playMoney } = this.seats.get(seatId)!;
+  credit(gameSessionId: string): number {
+    const { account, playMoney } = this.gameSessions.get(gameSessionId)!;
     return account ? this.money.available(account) : playMoney;
   }
 
-  deal(reels: Reels): void {
-    this.dealt.push(reels);
+  queueReels(reels: Reels): void {
+    this.queuedReels.push(reels);
   }
 
   /**
    * Returns `null` if the game is unknown, or if the stake exceeds the balance or a limit of the user. Repeating
    * a request with the same `number` returns the same round again, for when the response was lost.
    */
-  play(seatId: string, stake: number, number = 0): Round | null {
-    const seat = this.seats.get(seatId);
-    if (number && seat?.last?.number === number) return seat.last.round;
-    if (!seat || !this.stakes.includes(stake) || this.credit(seatId) < stake) return null;
-    if (seat.account && !this.limits.allowStake(seat.account, stake)) return null;
-    const reels = this.dealt.shift() ?? turnReels();
+  play(gameSessionId: string, stake: number, number = 0): Round | null {
+    const gameSession = this.gameSessions.get(gameSessionId);
+    if (number && gameSession?.last?.number === number) return gameSession.last.round;
+    if (!gameSession || !this.stakes.includes(stake) || this.credit(gameSessionId) < stake) return null;
+    if (gameSession.account && !this.limits.isStakeAllowed(gameSession.account, stake)) return null;
+    const reels = this.queuedReels.shift() ?? spinReels();
     const { factor, symbols } = winOf(reels);
-    const win = cents(stake * factor);
-    this.move(seat, -stake);
-    if (win) this.move(seat, win);
-    const round = { reels, symbols, win, credit: this.credit(seatId) };
-    seat.last = { number, round };
+    const win = roundToCents(stake * factor);
+    this.move(gameSession, -stake);
+    if (win) this.move(gameSession, win);
+    const round = { reels, symbols, win, credit: this.credit(gameSessionId) };
+    gameSession.last = { number, round };
     return round;
   }
 
-  private move(seat: Seat, balance: number): void {
-    const { account, game } = seat;
+  private move(gameSession: GameSession, balance: number): void {
+    const { account, game } = gameSession;
     const { provider, gameId: application, gameName: applicationName } = game;
     const transactionSubType = balance < 0 ? 'BET' : 'WIN';
     const about = { provider, application, applicationName };
     const reason = { transactionType: 'WT', transactionSubType, ...about } as const;
     if (account) this.money.change(account, { balance }, reason);
-    else seat.playMoney = cents(seat.playMoney + balance);
+    else gameSession.playMoney = roundToCents(gameSession.playMoney + balance);
   }
 }

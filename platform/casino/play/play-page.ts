@@ -1,22 +1,22 @@
-import { nameIn, namesOf } from '../../texts/names.ts';
+import { translate, localizedText } from '../../texts/localized-text.ts';
 import { lookOf } from '../pictures/casino-pictures.ts';
 import type { Game } from '../games.ts';
-import { FRAME_TALK } from './frame-talk.ts';
+import { IFRAME_SCRIPTS } from './iframe-scripts.ts';
 import { playScript } from './play-script.ts';
 import { type Reels, SYMBOLS } from './slot-machine.ts';
 
 const TEXTS = {
-  credit: namesOf('Kredit', 'Credit', 'Кредит'),
-  win: namesOf('Dobitak', 'Win', 'Добивка'),
-  stake: namesOf('Ulog', 'Stake', 'Влог'),
-  less: namesOf('Manji ulog', 'Lower stake', 'Помал влог'),
-  more: namesOf('Veći ulog', 'Higher stake', 'Поголем влог'),
-  spin: namesOf('Zavrti', 'Spin', 'Заврти'),
-  exit: namesOf('Izađi iz igre', 'Leave the game', 'Излези од играта'),
-  playMoney: namesOf('Igra za zabavu', 'Play money', 'Игра за забава'),
-  rounds: namesOf('Odigrane runde', 'Rounds played', 'Одиграни рунди'),
-  repeats: namesOf('Ponavlja se tiket ', 'Repeating the ticket ', 'Се повторува тикетот '),
-  notPlayed: namesOf('Igra nije odigrana.', 'The round was not played.', 'Играта не е одиграна.'),
+  credit: localizedText('Kredit', 'Credit', 'Кредит'),
+  win: localizedText('Dobitak', 'Win', 'Добивка'),
+  stake: localizedText('Ulog', 'Stake', 'Влог'),
+  less: localizedText('Manji ulog', 'Lower stake', 'Помал влог'),
+  more: localizedText('Veći ulog', 'Higher stake', 'Поголем влог'),
+  spin: localizedText('Zavrti', 'Spin', 'Заврти'),
+  exit: localizedText('Izađi iz igre', 'Leave the game', 'Излези од играта'),
+  playMoney: localizedText('Igra za zabavu', 'Play money', 'Игра за забава'),
+  rounds: localizedText('Odigrane runde', 'Rounds played', 'Одиграни рунди'),
+  repeats: localizedText('Ponavlja se tiket ', 'Repeating the ticket ', 'Се повторува тикетот '),
+  notPlayed: localizedText('Igra nije odigrana.', 'The round was not played.', 'Играта не е одиграна.'),
 };
 
 export interface PlayedGame {
@@ -33,14 +33,14 @@ export interface PlayedGame {
 
 /** Returns the page of a running game, for any provider. */
 export function playPage({ game, language, isDemo, exit, reels, ...state }: PlayedGame): string {
-  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const { ground, name } = lookOf(game);
   const picture = (symbol: string) => `<img src="/outside/games/symbols/${symbol}.svg" alt="${symbol}">`;
   const value = (id: 'credit' | 'win' | 'stake') =>
-    `<div><dt>${say(id)}</dt><dd id="${id}" role="status"></dd></div>`;
-  const texts = { notPlayed: say('notPlayed'), repeats: say('repeats') };
+    `<div><dt>${textOf(id)}</dt><dd id="${id}" role="status"></dd></div>`;
+  const texts = { notPlayed: textOf('notPlayed'), repeats: textOf('repeats') };
   const settings = JSON.stringify({ ...state, ...texts, symbols: SYMBOLS });
-  const talk = FRAME_TALK[game.provider];
+  const iframeScript = IFRAME_SCRIPTS[game.provider];
   return `<!doctype html>
 <html lang="${language}">
   <meta charset="utf-8">
@@ -50,22 +50,22 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
     :root { --light: ${ground[0]}; --middle: ${ground[1]}; --dark: ${ground[2]} }
     ${STYLE}
   </style>
-  <main${talk ? ' class="grows"' : ''}>
+  <main${iframeScript ? ' class="grows"' : ''}>
     <h1 aria-label="${game.gameName}">${name}</h1>
-    ${exit ? `<a href="${exit.replaceAll('&', '&amp;').replaceAll('"', '&quot;')}" aria-label="${say('exit')}">×</a>` : ''}
-    ${isDemo ? `<p class="play-money">${say('playMoney')}</p>` : ''}
+    ${exit ? `<a href="${exit.replaceAll('&', '&amp;').replaceAll('"', '&quot;')}" aria-label="${textOf('exit')}">×</a>` : ''}
+    ${isDemo ? `<p class="play-money">${textOf('playMoney')}</p>` : ''}
     <section id="reels">${reels.map((reel) => `<div>${reel.map(picture).join('')}</div>`).join('')}</section>
     <dl>${value('credit')}${value('win')}${value('stake')}</dl>
     <p id="fault" role="alert"></p>
     <footer>
-      <button id="less" aria-label="${say('less')}">–</button>
-      <button id="spin" aria-label="${say('spin')}"><svg viewBox="-28 -28 56 56"><path d="M-18 4a19 19 0 1 0 6-16" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round"/><path d="M-22-24l3 17l16-5z" fill="#fff"/></svg></button>
-      <button id="more" aria-label="${say('more')}">+</button>
+      <button id="less" aria-label="${textOf('less')}">–</button>
+      <button id="spin" aria-label="${textOf('spin')}"><svg viewBox="-28 -28 56 56"><path d="M-18 4a19 19 0 1 0 6-16" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round"/><path d="M-22-24l3 17l16-5z" fill="#fff"/></svg></button>
+      <button id="more" aria-label="${textOf('more')}">+</button>
     </footer>
-    ${talk ? `<h2>${say('rounds')}</h2><ol id="rounds"></ol>` : ''}
+    ${iframeScript ? `<h2>${textOf('rounds')}</h2><ol id="rounds"></ol>` : ''}
   </main>
   <script>(${playScript})(${settings.replaceAll('<', '\\u003c')})</script>
-  ${talk ?? ''}
+  ${iframeScript ?? ''}
 </html>`;
 }
 

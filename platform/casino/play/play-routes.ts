@@ -1,31 +1,31 @@
 import { readFileSync } from 'node:fs';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
-import { OUTSIDE } from '../../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { GAMES } from '../games.ts';
 import { readLaunch } from './launch-values.ts';
 import { PlayDesk } from './play-desk.ts';
 import { playPage } from './play-page.ts';
 import { registerPlatformLaunches } from './platform-launches.ts';
-import { PLATFORM_ADDRESS, PROVIDER_PAGES } from './provider-pages.ts';
-import { GAME_PATHS, QUERY_PAGES } from './query-launches.ts';
+import { TOKEN_ONLY, PROVIDER_VALUES } from './provider-pages.ts';
+import { GAME_PATHS, QUERY_VALUES } from './query-launches.ts';
 import { registerTokens } from './token-routes.ts';
 import { registerVivoTables } from './vivo-tables.ts';
 import { widgetScript } from './widget-script.ts';
-import { type Reels, SYMBOLS, turnReels } from './slot-machine.ts';
+import { type Reels, SYMBOLS, spinReels } from './slot-machine.ts';
 
 /**
  * Providers have sites of their own. If a game is opened on the client's site instead, the sandbox keeps it from
  * accessing the client.
  */
-const APART = { 'Content-Security-Policy': 'sandbox allow-scripts' };
+const SANDBOX_HEADERS = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 
 /** Stands in for the providers of all games. */
 export function registerPlay(root: Router, platform: Platform): void {
   const { edition, sessions, steering } = platform;
   const desk = new PlayDesk(platform, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
-  const games = root.below(`${OUTSIDE}/games`);
+  const games = root.withPrefix(`${OUTSIDE_PATH}/games`);
   const [language] = edition.languages as readonly [string];
 
   for (const symbol of SYMBOLS) {
@@ -40,28 +40,28 @@ export function registerPlay(root: Router, platform: Platform): void {
   });
   games.get('/first-words.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));
   const play = (provider: string, { query, header }: Exchange) => {
-    const apart = header('sec-fetch-site') === 'cross-site' ? {} : APART;
-    const ways = PROVIDER_PAGES[provider] ?? QUERY_PAGES[provider] ?? [PLATFORM_ADDRESS];
-    const launches = ways.map((values) => readLaunch(query, values, { provider, sessions, desk }));
+    const sandboxHeaders = header('sec-fetch-site') === 'cross-site' ? {} : SANDBOX_HEADERS;
+    const expectedValues = PROVIDER_VALUES[provider] ?? QUERY_VALUES[provider] ?? [TOKEN_ONLY];
+    const launches = expectedValues.map((values) => readLaunch(query, values, { provider, sessions, desk }));
     const launch = launches.find((one) => typeof one !== 'string');
     if (!launch) {
       const faults = launches.map((fault) => `<p>${escaped(String(fault))}</p>`).join('');
       const { body, headers } = htmlPage(language, 'This game does not start', faults);
-      return reply(400, body, { ...headers, ...apart });
+      return reply(400, body, { ...headers, ...sandboxHeaders });
     }
     const { game, account, exit } = launch;
-    const seat = desk.sit(launch);
+    const gameSessionId = desk.openGameSession(launch);
     const page = playPage({
       game,
       exit,
       language,
       isDemo: !account,
-      reels: turnReels(),
-      credit: desk.credit(seat),
+      reels: spinReels(),
+      credit: desk.credit(gameSessionId),
       stakes: desk.stakes,
-      rounds: `${OUTSIDE}/games/rounds/${seat}`,
+      rounds: `${OUTSIDE_PATH}/games/rounds/${gameSessionId}`,
     });
-    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...apart });
+    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...sandboxHeaders });
   };
   games.get('/:provider', (exchange) => play(exchange.params['provider']!, exchange));
   for (const path of GAME_PATHS) {
@@ -73,7 +73,7 @@ export function registerPlay(root: Router, platform: Platform): void {
   registerPlatformLaunches(platform, desk);
   registerTokens(platform, desk);
   const { gameId } = GAMES.find((game) => game.provider === 'LIW')!;
-  root.get(`${OUTSIDE}/casino/widgets.js`, () =>
+  root.get(`${OUTSIDE_PATH}/casino/widgets.js`, () =>
     reply(200, `(${widgetScript})(${JSON.stringify(gameId)});`, {
       'Content-Type': 'text/javascript; charset=utf-8',
     }),
@@ -81,7 +81,7 @@ export function registerPlay(root: Router, platform: Platform): void {
   registerVivoTables(platform);
   /** Sets the reels of the next round, for any game. */
   steering.post('/games/deal', ({ json }) => {
-    desk.deal(json<Reels>());
+    desk.queueReels(json<Reels>());
     return {};
   });
 }

@@ -16,7 +16,7 @@ interface Settings {
 export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats }: Settings): void {
   const find = (id: string) => document.getElementById(id) as HTMLButtonElement;
   const [reels, less, more, spin] = [find('reels'), find('less'), find('more'), find('spin')];
-  let chosen = 0;
+  let stakeIndex = 0;
   let isTurning = false;
   let number = 1;
 
@@ -27,17 +27,17 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     }));
   const update = () => {
     show('credit', credit);
-    show('stake', stakes[chosen]!);
-    less.disabled = chosen === 0;
-    more.disabled = chosen === stakes.length - 1;
-    spin.disabled = credit < stakes[chosen]!;
+    show('stake', stakes[stakeIndex]!);
+    less.disabled = stakeIndex === 0;
+    more.disabled = stakeIndex === stakes.length - 1;
+    spin.disabled = credit < stakes[stakeIndex]!;
   };
-  const choose = (by: number) => {
-    chosen += by;
+  const changeStake = (by: number) => {
+    stakeIndex += by;
     update();
   };
-  less.onclick = () => choose(-1);
-  more.onclick = () => choose(1);
+  less.onclick = () => changeStake(-1);
+  more.onclick = () => changeStake(1);
 
   const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
   const stop = async (round: Round) => {
@@ -64,7 +64,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   };
 
   spin.onclick = async () => {
-    const stake = stakes[chosen]!;
+    const stake = stakes[stakeIndex]!;
     isTurning = true;
     find('fault').textContent = '';
     [less, more, spin].forEach((button) => (button.disabled = true));

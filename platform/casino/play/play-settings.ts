@@ -1,9 +1,9 @@
-import { OUTSIDE } from '../../outside/party-settings.ts';
-import { ELSEWHERE } from '../../outside/site-elsewhere.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { OTHER_SITE } from '../../outside/other-site.ts';
 
-const page = (provider: string) => `${OUTSIDE}/games/${provider}`;
+const page = (provider: string) => `${OUTSIDE_PATH}/games/${provider}`;
 
-const NS7 = `${ELSEWHERE}${page('NS7')}`;
+const NS7 = `${OTHER_SITE}${page('NS7')}`;
 const NS7_REAL = `${NS7}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lang=$lang$&currency=$currency$`;
 const NS7_DEMO = `${NS7}?game=$gameId$&layout=$layout$&lang=$lang$&currency=$currency$`;
 const NS7_OWN = `lucky_draw_6@${NS7}?game=$gameId$&token=$token$&id=$id$&player=$playerId$&lang=$lang$&currency=$currency$`;
@@ -27,7 +27,7 @@ export const PLAY_SETTINGS: Readonly<Record<string, string>> = {
   globalbetIFrameSubUrl: '/${appropriateJsp}?skin=${skin}&locale=${locale}&agent=${agent}',
   globalbetIFrameAppropriateJsp: 'web.jsp',
   globalbetIFrameSkin: 'korvan',
-  liwWidgetURL: `${OUTSIDE}/casino/widgets.js`,
+  liwWidgetURL: `${OUTSIDE_PATH}/casino/widgets.js`,
   ns7VirtualGamesMobileUrl: NS7_REAL,
   ns7VirtualGamesDeskUrl: NS7_REAL,
   ns7VirtualGamesKioskUrl: NS7_REAL,

@@ -5,7 +5,7 @@ import {
   gameId,
   playerId,
   session,
-  sessionOnce,
+  sessionWithNonce,
   shortGameId,
   token,
 } from './launch-values.ts';
@@ -14,22 +14,22 @@ export const DEVICE = /^(mobile|desktop)$/;
 export const LANGUAGE = /^(sr|en|mk|sr_ME|ba)$/;
 /** For providers that don't distinguish between the variants of Serbian. */
 export const FEWER_LANGUAGES = /^(sr|en|mk)$/;
-export const LATIN = /^(sr-Latn|en|mk|me|bs)$/;
-const PAIR = /^(sr_RS|en_US|mk_MK|sr_ME_SR_ME|ba_BA)$/;
+export const LATIN_LANGUAGE = /^(sr-Latn|en|mk|me|bs)$/;
+const LOCALE_CODE = /^(sr_RS|en_US|mk_MK|sr_ME_SR_ME|ba_BA)$/;
 export const CURRENCY = /^(RSD|EUR|BAM|MKD)$/;
-export const NOBODY = /^null$/;
+export const NULL_VALUE = /^null$/;
 
 /** On phones, two values are added: the device, and the address to return to. */
-const egtWays = (values: LaunchValues): readonly LaunchValues[] => [
+const egtVariants = (values: LaunchValues): readonly LaunchValues[] => [
   values,
   { ...values, client: /^mobile$/, closeurl: exit },
 ];
 
 /** Path of the game within the provider's site, ending with the game's id. */
-const globalbetTarget: LaunchValues[string] = (value, told, values) =>
+const globalbetTarget: LaunchValues[string] = (value, context, values) =>
   /^\/web\.jsp\?skin=korvan&locale=\w+&agent=kor\w\w_(WEB|LANDBASE)(&fun=true)?&oddsformat=decimal/.test(
     value,
-  ) && gameId(value.split('&oddsformat=decimal')[1]!, told, values);
+  ) && gameId(value.split('&oddsformat=decimal')[1]!, context, values);
 
 const vivoTable = {
   language: /^EN$/,
@@ -42,7 +42,7 @@ const vivoTable = {
  * the first one that matches applies: demo games have other values than games for money. For providers not
  * listed here, the platform returns the address.
  */
-export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
+export const PROVIDER_VALUES: Readonly<Record<string, readonly LaunchValues[]>> = {
   HACKSAW: [
     {
       gameid: gameId,
@@ -50,7 +50,7 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
       language: LANGUAGE,
       currency: CURRENCY,
       mode: /^demo$/,
-      token: NOBODY,
+      token: NULL_VALUE,
       lobbyurl: exit,
     },
     {
@@ -76,22 +76,22 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
     },
   ],
   PLAYNGO: [
-    { pid: /^31$/, gid: externalGameId, channel: DEVICE, lang: PAIR, practice: /^1$/, origin: exit },
+    { pid: /^31$/, gid: externalGameId, channel: DEVICE, lang: LOCALE_CODE, practice: /^1$/, origin: exit },
     {
       pid: /^31$/,
       gid: externalGameId,
       channel: DEVICE,
-      lang: PAIR,
+      lang: LOCALE_CODE,
       practice: /^0$/,
       origin: exit,
       ticket: token,
     },
   ],
   EGT: [
-    ...egtWays({ gameLaunchToken: token, gameId, language: FEWER_LANGUAGES }),
-    ...egtWays({
+    ...egtVariants({ gameLaunchToken: token, gameId, language: FEWER_LANGUAGES }),
+    ...egtVariants({
       playerId,
-      defenceCode: sessionOnce(':'),
+      defenceCode: sessionWithNonce(':'),
       portalCode: /^korvan_slots$/,
       country: /^[a-z]{2}$/,
       screenName: /./,
@@ -104,16 +104,23 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
     { login: /./, code: token, webRedirectTo: globalbetTarget },
   ],
   NS7: [
-    { game: gameId, layout: /^(mob|terminal|)$/, lang: LATIN, currency: CURRENCY },
+    { game: gameId, layout: /^(mob|terminal|)$/, lang: LATIN_LANGUAGE, currency: CURRENCY },
     {
       game: gameId,
       layout: /^(mob|terminal|)$/,
       token: session,
       id: playerId,
-      lang: LATIN,
+      lang: LATIN_LANGUAGE,
       currency: CURRENCY,
     },
-    { game: gameId, token: session, id: playerId, player: playerId, lang: LATIN, currency: CURRENCY },
+    {
+      game: gameId,
+      token: session,
+      id: playerId,
+      player: playerId,
+      lang: LATIN_LANGUAGE,
+      currency: CURRENCY,
+    },
   ],
   LIW: [{ game: gameId, lang: /^(sr-latn-rs|en|mk|sr_ME)$/, currency: /^(RSD|EUR|KM|MKD)$/, token }],
   VIVO_GAMES: [
@@ -127,7 +134,7 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
       modeselection: /^3D$/,
       securedomain: /^true$/,
     },
-    { funMode: /^true$/, token: NOBODY, GameID: gameId },
+    { funMode: /^true$/, token: NULL_VALUE, GameID: gameId },
     { funMode: /^false$/, token: session, GameID: gameId },
     { gameId: shortGameId, lang: /^EN$/ },
     { token: session, gameId: shortGameId, lang: /^EN$/ },
@@ -137,4 +144,4 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
 };
 
 /** For providers whose addresses the platform returns. */
-export const PLATFORM_ADDRESS: LaunchValues = { token };
+export const TOKEN_ONLY: LaunchValues = { token };

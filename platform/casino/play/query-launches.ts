@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { OUTSIDE } from '../../outside/party-settings.ts';
-import { ELSEWHERE } from '../../outside/site-elsewhere.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { OTHER_SITE } from '../../outside/other-site.ts';
 import { GAMES } from '../games.ts';
 import {
   type LaunchValues,
@@ -9,15 +9,15 @@ import {
   exit,
   externalGameId,
   gameId,
-  playFor,
+  playMode,
   playerId,
   session,
-  sessionOnce,
-  within,
+  sessionWithNonce,
+  nestedValues,
 } from './launch-values.ts';
-import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN, NOBODY } from './provider-pages.ts';
+import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN_LANGUAGE, NULL_VALUE } from './provider-pages.ts';
 
-const page = (provider: string) => `${OUTSIDE}/games/${provider}`;
+const page = (provider: string) => `${OUTSIDE_PATH}/games/${provider}`;
 
 /** For providers whose games are listed one by one in the settings. */
 const listed = (provider: string, separator: string, more = '') =>
@@ -33,7 +33,7 @@ export const QUERY_SETTINGS: Readonly<Record<string, string>> = {
   aleaGamesUrlToken: listed('ALEA', '&&'),
   aleaGamePartner: 'korvan',
   portirGamesUrlToken: listed('PORTIR', ';', '&user=$user_id$'),
-  elbetBaseUrl: `${ELSEWHERE}${page('ELBET')}`,
+  elbetBaseUrl: `${OTHER_SITE}${page('ELBET')}`,
   exefeedNewVirtualGamesBaseUrl: `${page('EXEFEED')}?gameId=$gameId$`,
   exefeedNewVirtualGamesClientUUID: 'korvan',
   nsCasinoBaseUrl: `${page('NSCASINO')}?gameUuid=$gameUuid$`,
@@ -109,18 +109,19 @@ const UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/;
 const FAZI_LANGUAGE = /^(srb|eng|mne)$/;
 const DISPLAYED_CURRENCY = /^(din|EUR|KM|MKD)$/;
 
-const sessionOrNobody: Reader = (value, told, values) => NOBODY.test(value) || session(value, told, values);
+const sessionOrNull: Reader = (value, context, values) =>
+  NULL_VALUE.test(value) || session(value, context, values);
 
-const sessionWithPlayer: Reader = (value, told, values) => {
+const sessionWithPlayer: Reader = (value, context, values) => {
   const [open, player] = value.split('|');
-  return session(open!, told, values) && playerId(player!, told, values);
+  return session(open!, context, values) && playerId(player!, context, values);
 };
 
 /** The random value comes before the session token. */
-const onceBeforeSession: Reader = (value, told, values) =>
-  sessionOnce(':')(value.split(':').reverse().join(':'), told, values);
+const nonceBeforeSession: Reader = (value, context, values) =>
+  sessionWithNonce(':')(value.split(':').reverse().join(':'), context, values);
 
-const signature: Reader = (value, _told, values) => {
+const signature: Reader = (value, _context, values) => {
   const signed = ['token', 'game', 'backurl', 'mode', 'lang', 'group', 'platform'];
   const text = signed.map((key) => values.get(key)).join('');
   return value === createHash('md5').update(`${text}${SIGNING_KEY}`).digest('hex');
@@ -132,9 +133,9 @@ const smartSoft = { return: exit, stop: exit };
 const player = { userUuid: playerId, sessionId: session };
 
 /** The provider has two codes for the same games. */
-const leapGame: Reader = (value, told) => {
+const leapGame: Reader = (value, context) => {
   const game = GAMES.find((one) => one.provider.startsWith('LEAP') && one.gameId === value);
-  if (game) told.game = game;
+  if (game) context.game = game;
   return !!game;
 };
 
@@ -154,18 +155,18 @@ const leap: readonly LaunchValues[] = [
     player_id: playerId,
     language: FEWER_LANGUAGES,
     currency: CURRENCY,
-    playmode: playFor('fun', 'real'),
+    playmode: playMode('fun', 'real'),
     lobby_URL: exit,
     token: session,
   },
 ];
 
 /** For money, a single value (`key`) contains most of the others. */
-const keyText: readonly LaunchValues[] = [
+const keyValues: readonly LaunchValues[] = [
   { game: gameId, language: FEWER_LANGUAGES },
   {
-    key: within({
-      token: sessionOnce(':'),
+    key: nestedValues({
+      token: sessionWithNonce(':'),
       symbol: gameId,
       technology: /^H5$/,
       platform: /^MOBILE$/,
@@ -178,10 +179,10 @@ const keyText: readonly LaunchValues[] = [
 ];
 
 /** For values that are sent only for logged-in users, or only on phones. */
-const eitherWay = (values: LaunchValues): readonly LaunchValues[] => [{}, values];
+const withAndWithout = (values: LaunchValues): readonly LaunchValues[] => [{}, values];
 
-/** Values expected by these providers, in the format of `PROVIDER_PAGES`. */
-export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
+/** Values expected by these providers, in the format of `PROVIDER_VALUES`. */
+export const QUERY_VALUES: Readonly<Record<string, readonly LaunchValues[]>> = {
   ALEA: [
     { gameId, ...alea },
     { gameId, realMode: /^real$/, sessionId: session, userUuid: playerId, ...alea },
@@ -200,22 +201,22 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
       gameId,
       deviceType: DEVICE,
       userUuid: UUID,
-      sessionUuid: sessionOrNobody,
+      sessionUuid: sessionOrNull,
       language: FEWER_LANGUAGES,
       clientName: KORVAN,
       ccy: DISPLAYED_CURRENCY,
     },
   ],
   NSCASINO: [
-    { gameUuid: gameId, locale: LATIN },
-    { gameUuid: gameId, locale: LATIN, ...player },
+    { gameUuid: gameId, locale: LATIN_LANGUAGE },
+    { gameUuid: gameId, locale: LATIN_LANGUAGE, ...player },
   ],
   GOLDENRACE: [
     {
-      token: (value, told, values) => session(value, told, values) || UUID.test(value),
+      token: (value, context, values) => session(value, context, values) || UUID.test(value),
       game: gameId,
       backurl: exit,
-      mode: playFor('0', '1'),
+      mode: playMode('0', '1'),
       lang: LANGUAGE,
       group: /^master$/,
       platform: DEVICE,
@@ -280,11 +281,11 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
   MERKUR: [
     {
       casino: /^40$/,
-      playerId: (value, told, values) => !value || playerId(value, told, values),
-      startToken: sessionOrNobody,
+      playerId: (value, context, values) => !value || playerId(value, context, values),
+      startToken: sessionOrNull,
       gameKey: externalGameId,
       lang: FEWER_LANGUAGES,
-      gameMode: playFor('fun', 'money'),
+      gameMode: playMode('fun', 'money'),
       backUrl: exit,
     },
   ],
@@ -308,9 +309,9 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
     {
       operator: KORVAN,
       game: gameId,
-      mode: playFor('demo', 'real'),
+      mode: playMode('demo', 'real'),
       lang: FEWER_LANGUAGES,
-      token: sessionOrNobody,
+      token: sessionOrNull,
       license: /^curacao$/,
       lobbyUrl: exit,
     },
@@ -331,9 +332,9 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
     { game: gameId, currency: CURRENCY, language: /^(rs|en|mk|sr_ME|ba)$/ },
     { game: gameId, currency: CURRENCY, language: /^(rs|en|mk|sr_ME|ba)$/, ...player },
   ],
-  GALAXSYS: eitherWay({ token: session }).map((values) => ({
+  GALAXSYS: withAndWithout({ token: session }).map((values) => ({
     gameId,
-    playMode: playFor('demo', 'real'),
+    playMode: playMode('demo', 'real'),
     ...values,
     displayType: /^1$/,
     deviceType: /^[12]$/,
@@ -341,29 +342,29 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
     operatorId: /^8$/,
     mainDomain: /^[\w.-]+$/,
   })),
-  SUMMUS: eitherWay({ playerId, sessionToken: session }).map((values) => ({
+  SUMMUS: withAndWithout({ playerId, sessionToken: session }).map((values) => ({
     currency: CURRENCY,
     lang: /^(sr|en|mk|ba)$/,
     gameId,
-    gameMode: playFor('D', 'M'),
+    gameMode: playMode('D', 'M'),
     lobbyUrl: exit,
     token: KORVAN,
     devicetype: DEVICE,
     ...values,
   })),
-  REDSTONE: eitherWay({ playerId, sessionId: session }).map((values) => ({
+  REDSTONE: withAndWithout({ playerId, sessionId: session }).map((values) => ({
     game: gameId,
     platform: /^quarzel$/,
     op: /^krv$/,
-    demo: playFor('1', '0'),
+    demo: playMode('1', '0'),
     lang: /^(sr|en|mk|ba)$/,
     currency: CURRENCY,
     ...values,
   })),
-  BET_RADAR: eitherWay({ currency: /^(rsd|bam|eur)$/ })
+  BET_RADAR: withAndWithout({ currency: /^(rsd|bam|eur)$/ })
     .flatMap((values) => [values, { ...values, id: session }])
     .map((values) => ({ clientId: /^17$/, lang: /^(srl|en|mk)$/, product: gameId, ...values })),
-  MANCALA: eitherWay(player).map((values) => ({
+  MANCALA: withAndWithout(player).map((values) => ({
     casinoId: /^5$/,
     ...values,
     gameId,
@@ -371,14 +372,14 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
     locale: FEWER_LANGUAGES,
   })),
 
-  PT_GAMING: keyText,
-  KOR_CASINO: keyText,
+  PT_GAMING: keyValues,
+  KOR_CASINO: keyValues,
   SPRIBE: [
     { game: externalGameId, currency: CURRENCY, lang: LANGUAGE },
     {
       game: externalGameId,
       user: playerId,
-      token: sessionOnce(':'),
+      token: sessionWithNonce(':'),
       lang: LANGUAGE,
       currency: CURRENCY,
       operator: KORVAN,
@@ -390,14 +391,14 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
     {
       game: gameId,
       playMode: /^REAL$/,
-      token: sessionOnce(':'),
+      token: sessionWithNonce(':'),
       languageCode: /^(SR|EN|MK)$/,
       lobbyUrl: exit,
     },
   ],
   EZUGI: [
     {
-      token: sessionOnce('.'),
+      token: sessionWithNonce('.'),
       operatorId: /^10$/,
       clientType: /^html5$/,
       openTable: gameId,
@@ -406,10 +407,10 @@ export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
   ],
   SYNOT: [
     { game: gameId, lang: /^(sr|en|mk|bs)$/, currency: CURRENCY, exitUrl: exit },
-    { game: gameId, lang: /^(sr|en|mk|bs)$/, token: onceBeforeSession, exitUrl: exit },
+    { game: gameId, lang: /^(sr|en|mk|bs)$/, token: nonceBeforeSession, exitUrl: exit },
   ],
-  EGT_DIG: eitherWay({ mode: /^mobile$/ })
-    .flatMap((values) => [values, { ...values, sessionToken: onceBeforeSession, casinoId: /^3$/, playerId }])
+  EGT_DIG: withAndWithout({ mode: /^mobile$/ })
+    .flatMap((values) => [values, { ...values, sessionToken: nonceBeforeSession, casinoId: /^3$/, playerId }])
     .map((values) => ({
       language: LANGUAGE,
       demo,

@@ -14,7 +14,7 @@ const ROWS = 3;
 /** Payout per unit staked, by the number of consecutive reels with the same symbol, starting from the first. */
 const PAYS: Readonly<Record<number, number>> = { 3: 0.5, 4: 1.5, 5: 5 };
 
-export const turnReels = (): Reels =>
+export const spinReels = (): Reels =>
   Array.from({ length: REELS }, () => {
     const left = [...SYMBOLS];
     return Array.from({ length: ROWS }, () => left.splice(randomInt(left.length), 1)[0]!);

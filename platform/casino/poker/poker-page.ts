@@ -3,7 +3,7 @@ import { moneyText } from '../../accounts/amounts.ts';
 import type { Edition } from '../../editions/edition.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import type { Reply } from '../../http/router.ts';
-import { nameIn, namesOf } from '../../texts/names.ts';
+import { translate, localizedText } from '../../texts/localized-text.ts';
 import type { PokerRoom } from './poker-room.ts';
 import {
   type Tournament,
@@ -14,16 +14,16 @@ import {
 } from './tournaments.ts';
 
 const TEXTS = {
-  title: namesOf('Poker soba', 'Poker room', 'Покер соба'),
-  balance: namesOf('Na poker računu', 'In your poker account', 'На покер сметката'),
-  enter: namesOf('Prijavi se', 'Enter', 'Пријави се'),
-  entered: namesOf('Prijavljeni ste.', 'You are in.', 'Пријавени сте.'),
-  players: namesOf('igrača', 'players', 'играчи'),
-  announced: namesOf('Najavljen', 'Announced', 'Најавен'),
-  open: namesOf('Prijavljivanje', 'Registration', 'Пријавување'),
-  running: namesOf('U toku', 'Running', 'Во тек'),
-  ended: namesOf('Završen', 'Ended', 'Завршен'),
-  refused: namesOf(
+  title: localizedText('Poker soba', 'Poker room', 'Покер соба'),
+  balance: localizedText('Na poker računu', 'In your poker account', 'На покер сметката'),
+  enter: localizedText('Prijavi se', 'Enter', 'Пријави се'),
+  entered: localizedText('Prijavljeni ste.', 'You are in.', 'Пријавени сте.'),
+  players: localizedText('igrača', 'players', 'играчи'),
+  announced: localizedText('Najavljen', 'Announced', 'Најавен'),
+  open: localizedText('Prijavljivanje', 'Registration', 'Пријавување'),
+  running: localizedText('U toku', 'Running', 'Во тек'),
+  ended: localizedText('Završen', 'Ended', 'Завршен'),
+  refused: localizedText(
     'Prijava nije uspela: nema dovoljno novca ili je turnir već počeo.',
     'You are not in: there is not enough money, or the tournament has begun.',
     'Пријавата не успеа: нема доволно пари или турнирот веќе почна.',
@@ -35,37 +35,37 @@ const TEXTS = {
 export function pokerPage(room: PokerRoom, account: Account, edition: Edition, isRefused: boolean): Reply {
   const language = edition.languages[0]!;
   const now = Date.now();
-  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const sum = (hundredths: number) => moneyText(hundredths / 100, edition);
   const nameOf = (player: Account | string) =>
     typeof player === 'string' ? player : String(player.info['nickname']);
 
   const entryOf = (tournament: Tournament) => `<form method="post">
     <button class="button" name="hour" value="${tournament.hour}">
-      ${say('enter')}: ${sum(tournament.buyin + tournament.entryfee)}
+      ${textOf('enter')}: ${sum(tournament.buyin + tournament.entryfee)}
     </button>
   </form>`;
-  const partOf = (tournament: Tournament) => {
+  const tournamentSection = (tournament: Tournament) => {
     const state = stateOf(tournament, now);
     const players = room.playersOf(tournament);
     const start = new Date(tournament.starttournament).toTimeString().slice(0, 5);
     const winners = state === 'ended' ? winnersOf(tournament, players) : [];
     const places = winners.map(({ player, prize }) => `<li>${escaped(nameOf(player))}: ${sum(prize)}</li>`);
-    const isIn = players.includes(account);
+    const hasEntered = players.includes(account);
     return `<section>
       <h2>${start} ${tournament.name}</h2>
-      <p>${say(state)}, ${players.length} ${say('players')}${isIn ? `. ${say('entered')}` : ''}</p>
+      <p>${textOf(state)}, ${players.length} ${textOf('players')}${hasEntered ? `. ${textOf('entered')}` : ''}</p>
       ${places.length ? `<ol>${places.join('')}</ol>` : ''}
-      ${state === 'open' && !isIn ? entryOf(tournament) : ''}
+      ${state === 'open' && !hasEntered ? entryOf(tournament) : ''}
     </section>`;
   };
   const tournaments = tournamentsWithin(-3, 5, now, room.lowestStake);
   return htmlPage(
     language,
-    say('title'),
-    `<p>${say('balance')}: <b>${sum(room.balanceOf(account)! * 100)}</b></p>
-    ${isRefused ? `<p role="alert">${say('refused')}</p>` : ''}
-    ${tournaments.map(partOf).join('')}`,
+    textOf('title'),
+    `<p>${textOf('balance')}: <b>${sum(room.balanceOf(account)! * 100)}</b></p>
+    ${isRefused ? `<p role="alert">${textOf('refused')}</p>` : ''}
+    ${tournaments.map(tournamentSection).join('')}`,
   );
 }
 

@@ -1,5 +1,5 @@
 import type { Account, Accounts } from '../../accounts/accounts.ts';
-import { cents } from '../../accounts/amounts.ts';
+import { roundToCents } from '../../accounts/amounts.ts';
 import type { Money } from '../../accounts/money.ts';
 import { type Tournament, opponentsOf, stateOf, tournamentOf, winnersOf } from './tournaments.ts';
 
@@ -10,7 +10,7 @@ interface Wallet {
 }
 
 /** This user has a poker wallet from the start. Others get one when they first enter the room. */
-const REGULAR = 'ana';
+const USER_WITH_WALLET = 'ana';
 
 /** The poker room. Its users have a separate wallet there. */
 export class PokerRoom {
@@ -32,7 +32,7 @@ export class PokerRoom {
     return this.walletOf(account)?.balance;
   }
 
-  welcome(account: Account): void {
+  createWallet(account: Account): void {
     if (!this.walletOf(account)) this.wallets.set(account, { balance: 0, entered: new Map() });
   }
 
@@ -40,12 +40,12 @@ export class PokerRoom {
    * Moves money from the account to the poker wallet, or back if `amount` is negative. Returns `false` if
    * nothing was moved.
    */
-  move(account: Account, amount: number): boolean {
+  transfer(account: Account, amount: number): boolean {
     const wallet = this.walletOf(account);
     const balance = this.balanceOf(account);
     const isCovered = amount > 0 ? amount <= this.money.available(account) : -amount <= (balance ?? 0);
     if (!wallet || !isCovered) return false;
-    wallet.balance = cents(wallet.balance + amount);
+    wallet.balance = roundToCents(wallet.balance + amount);
     this.money.change(
       account,
       { balance: -amount },
@@ -66,7 +66,7 @@ export class PokerRoom {
     const price = (tournament.buyin + tournament.entryfee) / 100;
     if (!wallet || wallet.entered.has(hour)) return !!wallet;
     if (stateOf(tournament, Date.now()) !== 'open' || this.balanceOf(account)! < price) return false;
-    wallet.balance = cents(wallet.balance - price);
+    wallet.balance = roundToCents(wallet.balance - price);
     wallet.entered.set(hour, false);
     return true;
   }
@@ -87,13 +87,13 @@ export class PokerRoom {
           ({ player }) => player === account,
         );
         wallet!.entered.set(hour, true);
-        wallet!.balance = cents(wallet!.balance + (won?.prize ?? 0) / 100);
+        wallet!.balance = roundToCents(wallet!.balance + (won?.prize ?? 0) / 100);
       }
     }
   }
 
   private walletOf(account: Account): Wallet | undefined {
-    if (account.username === REGULAR && !this.wallets.has(account)) {
+    if (account.username === USER_WITH_WALLET && !this.wallets.has(account)) {
       this.wallets.set(account, { balance: 0, entered: new Map() });
     }
     return this.wallets.get(account);

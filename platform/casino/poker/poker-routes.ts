@@ -1,40 +1,40 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { cents, moneyText } from '../../accounts/amounts.ts';
-import { accepted, refused, told } from '../../http/envelope.ts';
+import { roundToCents, moneyText } from '../../accounts/amounts.ts';
+import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
-import { wave } from '../../offer/dice.ts';
-import { OUTSIDE } from '../../outside/party-settings.ts';
+import { wave } from '../../offer/seeded-random.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
-import { type Names, namesOf } from '../../texts/names.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { pokerPage } from './poker-page.ts';
 import { PokerRoom } from './poker-room.ts';
 import { stateOf, tournamentsWithin } from './tournaments.ts';
 
 const TEXTS = {
-  toPoker: namesOf(
+  toPoker: localizedText(
     'Na poker račun je preneto',
     'Moved to your poker account:',
     'На покер сметката е префрлено',
   ),
-  fromPoker: namesOf(
+  fromPoker: localizedText(
     'Na onlajn račun je preneto',
     'Moved to your online account:',
     'На онлајн сметката е префрлено',
   ),
-  amount: namesOf(
+  amount: localizedText(
     'Ovaj iznos ne može da se prenese.',
     'This amount cannot be moved.',
     'Овој износ не може да се префрли.',
   ),
-  tooMuch: namesOf(
+  tooMuch: localizedText(
     'Na računu nema dovoljno novca.',
     'There is not enough money in the account.',
     'На сметката нема доволно пари.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** Codes for the state of tournaments that haven't begun. */
 const STATUS = { announced: 1, open: 2 };
@@ -52,14 +52,14 @@ export function registerPoker(root: Router, platform: Platform): void {
       return { pinPokerBalance: balance === undefined ? { status: 'PNR' } : { status: 'OK', balance } };
     }),
   );
-  const move = (sign: 1 | -1, text: Names) =>
+  const move = (sign: 1 | -1, text: LocalizedText) =>
     forUsers(sessions, (account, exchange) => {
       const amount = Number(exchange.query.get('amount'));
-      const isAmount = amount > 0 && amount === cents(amount);
-      const refusal = !isAmount ? TEXTS.amount : room.move(account, sign * amount) ? null : TEXTS.tooMuch;
-      if (refusal) return { VudoResponse: refused(told(exchange, refusal)) };
+      const isAmount = amount > 0 && amount === roundToCents(amount);
+      const refusal = !isAmount ? TEXTS.amount : room.transfer(account, sign * amount) ? null : TEXTS.tooMuch;
+      if (refusal) return { VudoResponse: refused(translateFor(exchange, refusal)) };
       const sum = moneyText(amount, edition);
-      return { VudoResponse: accepted(null, `${told(exchange, text)} ${sum}.`) };
+      return { VudoResponse: accepted(null, `${translateFor(exchange, text)} ${sum}.`) };
     });
   vudo.post('/moveToPoker.json', move(1, TEXTS.toPoker));
   vudo.post('/moveFromPoker.json', move(-1, TEXTS.fromPoker));
@@ -82,7 +82,7 @@ export function registerPoker(root: Router, platform: Platform): void {
   });
 
   const seats = new Map<string, Account>();
-  const outside = root.below(`${OUTSIDE}/poker`);
+  const outside = root.withPrefix(`${OUTSIDE_PATH}/poker`);
   /** Checks the session token once and then redirects to an address without it. */
   outside.get('', ({ query }) => {
     const token = query.get('tokenID');
@@ -92,22 +92,22 @@ export function registerPoker(root: Router, platform: Platform): void {
       const { body, headers } = htmlPage('en', 'The poker room does not open', `<p>It ${fault}.</p>`);
       return reply(400, body, headers);
     }
-    room.welcome(account);
+    room.createWallet(account);
     const seat = randomUUID();
     seats.set(seat, account);
-    return reply(303, '', { Location: `${OUTSIDE}/poker/${seat}` });
+    return reply(303, '', { Location: `${OUTSIDE_PATH}/poker/${seat}` });
   });
-  const seated = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
+  const withAccount = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
     const account = seats.get(exchange.params['seat']!);
     return account ? answer(account, exchange) : reply(404, 'Nobody sits here');
   };
   outside.get(
     '/:seat',
-    seated((account) => pokerPage(room, account, edition, false)),
+    withAccount((account) => pokerPage(room, account, edition, false)),
   );
   outside.post(
     '/:seat',
-    seated((account, { form, path }) =>
+    withAccount((account, { form, path }) =>
       room.enter(account, Number(form().get('hour')))
         ? reply(303, '', { Location: path })
         : pokerPage(room, account, edition, true),

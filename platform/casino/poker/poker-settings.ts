@@ -1,15 +1,15 @@
-import { OUTSIDE } from '../../outside/party-settings.ts';
-import { outsidePage } from '../../toolbar/menu-settings.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { externalPageUrl } from '../../toolbar/menu-settings.ts';
 
 /** Phones and desktops use the same pages about poker. */
 const PAGES = ['', 'Desk'].flatMap((suffix) => [
-  [`pinpoker.gameRules${suffix}`, outsidePage('poker-rules')],
-  [`pinpoker.advice${suffix}`, outsidePage('poker-advice')],
-  [`pinpoker.termsAndConditions${suffix}`, outsidePage('poker-terms')],
+  [`pinpoker.gameRules${suffix}`, externalPageUrl('poker-rules')],
+  [`pinpoker.advice${suffix}`, externalPageUrl('poker-advice')],
+  [`pinpoker.termsAndConditions${suffix}`, externalPageUrl('poker-terms')],
 ]);
 
 export const POKER_SETTINGS = {
-  properties: { 'pinpoker.download': `${OUTSIDE}/poker` },
+  properties: { 'pinpoker.download': `${OUTSIDE_PATH}/poker` },
   parameters: {
     ...(Object.fromEntries(PAGES) as Readonly<Record<string, string>>),
     enablePinPoker: 'true',

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../../testing/asking-users.ts';
+import { startTestPlatform } from '../../testing/start-test-platform.ts';
 
-const { platform, addressOf, ask, steer } = askingUsers();
+const { platform, addressOf, ask, steer } = startTestPlatform();
 
 const HOUR = 3_600_000;
 const walletsOf = async (username: string) => [
@@ -10,7 +10,7 @@ const walletsOf = async (username: string) => [
   (await steer(`poker/${username}`)).balance,
 ];
 /** Opens the poker room as the client does, and returns the address of the user's page there. */
-async function comeIn(username: string): Promise<string> {
+async function openRoom(username: string): Promise<string> {
   const { token } = platform.sessions.open(platform.accounts.byUsername(username)!, false);
   return (await fetch(addressOf(`/outside/poker?tokenID=${token}`))).url;
 }
@@ -39,7 +39,7 @@ test('opens the room only with a valid session, and creates a wallet', async () 
     assert.equal(door.status, 400);
     assert.ok((await door.text()).includes(fault!));
   }
-  assert.match(await comeIn('boris'), /\/outside\/poker\/[\w-]+$/);
+  assert.match(await openRoom('boris'), /\/outside\/poker\/[\w-]+$/);
   assert.equal(await statusOf(), 'OK');
 });
 
@@ -47,7 +47,7 @@ test('lets a user enter a tournament once, and pays out the prize pool', async (
   // The tournament of this hour costs ten times the lowest stake, plus one as a fee.
   const start = 7 * 70_000 * HOUR + HOUR;
   t.mock.timers.enable({ apis: ['Date'], now: start - 3 * HOUR });
-  const seat = await comeIn('ana');
+  const seat = await openRoom('ana');
   await ask('ana', '/moveToPoker.json?amount=1000', '');
   const enter = async () => {
     await fetch(seat, { method: 'POST', body: new URLSearchParams({ hour: String(start / HOUR) }) });

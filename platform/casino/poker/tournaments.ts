@@ -1,4 +1,4 @@
-import { diceOf, shuffled } from '../../offer/dice.ts';
+import { seededRandom, shuffled } from '../../offer/seeded-random.ts';
 
 const HOUR = 3_600_000;
 const SHARES = [0.5, 0.3, 0.2];
@@ -114,11 +114,11 @@ export function opponentsOf(
   { hour, starttournament, startregistration }: Tournament,
   now: number,
 ): readonly string[] {
-  const dice = diceOf('poker', hour);
+  const dice = seededRandom('poker', hour);
   const all = shuffled(OPPONENTS, dice).slice(0, 9 + Math.floor(24 * dice()));
   const opens = startregistration || starttournament - 6 * HOUR;
-  const come = (now - opens) / (starttournament - opens);
-  return all.slice(0, Math.round(all.length * Math.min(1, Math.max(0, come))));
+  const enteredShare = (now - opens) / (starttournament - opens);
+  return all.slice(0, Math.round(all.length * Math.min(1, Math.max(0, enteredShare))));
 }
 
 /** Returns the winners of a tournament, with prizes in hundredths of the currency. */
@@ -127,6 +127,6 @@ export function winnersOf<Player>(
   players: readonly Player[],
 ): readonly { readonly player: Player; readonly prize: number }[] {
   const pool = Math.max(guaranteedamount, buyin * players.length);
-  const places = shuffled(players, diceOf('poker-places', hour));
+  const places = shuffled(players, seededRandom('poker-places', hour));
   return SHARES.map((share, i) => ({ player: places[i]!, prize: Math.round(pool * share) }));
 }

@@ -1,7 +1,7 @@
 import { marketIdOf } from './catalogue.ts';
 import type { Look, Market } from './market.ts';
 import { RACE_WINNER, SCORER, FIRST_SCORER, TWO_GOALS } from './player-markets.ts';
-import { SPORT_MARKETS, type SportMarkets, beforeTheMatch, duringTheMatch } from './sport-markets.ts';
+import { SPORT_MARKETS, type SportMarkets, prematchMarkets, liveMarkets } from './sport-markets.ts';
 
 type Columns = readonly (Market | readonly Market[])[];
 /**
@@ -18,9 +18,9 @@ const onlyIf = (markets: SportMarkets, market: Market, columns: Columns) =>
 
 const PAGES: Readonly<Record<string, Page>> = {
   PREMATCH_TOP: ({ top }) => always(top),
-  PREMATCH_SPECIAL: (markets) => always(beforeTheMatch(markets)),
-  LIVE_TOP: ({ liveTop, liveTopIn }) => (liveTop ? { DEFAULT: liveTop, ...liveTopIn } : null),
-  LIVE_SPECIAL: (markets) => (markets.liveTop ? always(duringTheMatch(markets)) : null),
+  PREMATCH_SPECIAL: (markets) => always(prematchMarkets(markets)),
+  LIVE_TOP: ({ liveTop, liveTopByPhase }) => (liveTop ? { DEFAULT: liveTop, ...liveTopByPhase } : null),
+  LIVE_SPECIAL: (markets) => (markets.liveTop ? always(liveMarkets(markets)) : null),
   BONUS_TIP: ({ top }) => always(top.slice(0, 3)),
   SUPER_TOP: ({ top }) => always(top.slice(0, 1)),
   PLAYERS_TOP: (markets) => onlyIf(markets, SCORER, PLAYERS.slice(0, 2)),

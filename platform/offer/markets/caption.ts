@@ -13,7 +13,7 @@ interface Sides {
  * ordinal ("1."), `{+hcp}` a number with its sign ("+1.5"), `{-hcp}` the same for the other side, `{hcp:}` a
  * lead ("1:0").
  */
-export function written(template: string, specialValue: string, { home, away, league }: Sides): string {
+export function fillCaption(template: string, specialValue: string, { home, away, league }: Sides): string {
   const line = specialValue === NO_LINE ? '' : specialValue;
   const specifiers = new Map(line.split(',').map((pair) => pair.split('=') as [string, string]));
   return template

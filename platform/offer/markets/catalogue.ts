@@ -1,4 +1,4 @@
-import { nameIn } from '../../texts/names.ts';
+import { translate } from '../../texts/localized-text.ts';
 import { SPORTS } from '../sports.ts';
 import { BET_LINES, type Market, type Tip } from './market.ts';
 import { SPORT_MARKETS } from './sport-markets.ts';
@@ -28,7 +28,7 @@ export function catalogueIn(language: string) {
   const betPickBPGMap: Record<string, BetPick> = {};
   const betPickGroupMap: Record<string, unknown> = {};
   const betMap: Record<string, unknown> = {};
-  const text = (words: Tip['caption']) => (typeof words === 'string' ? words : nameIn(words, language));
+  const text = (words: Tip['caption']) => (typeof words === 'string' ? words : translate(words, language));
 
   for (const [sport, { all }] of Object.entries(SPORT_MARKETS)) {
     for (const market of all) {
@@ -55,11 +55,11 @@ export function catalogueIn(language: string) {
         sport,
         tipTypes: market.tips.map(({ code }) => code),
         specialBetValueTypes: market.special
-          ? [market.line === 'handicap' ? 'HANDICAP' : 'OVER_UNDER']
+          ? [market.betLine === 'handicap' ? 'HANDICAP' : 'OVER_UNDER']
           : null,
         displaySpecifiers: market.special?.display,
         handicapParam: market.special?.param,
-        lineCode: BET_LINES[market.line].code,
+        lineCode: BET_LINES[market.betLine].code,
         displayType: market.picks ? 'MM' : 'STANDARD',
         picks: market.picks?.map(({ tip, specialValue }) => ({ betPickCode: tip, specValue: specialValue })),
         hidePicksWithoutOdd: market.hidePicksWithoutOdd,
@@ -72,11 +72,11 @@ export function catalogueIn(language: string) {
     betPickBPGMap,
     betPickGroupMap,
     betMap,
-    betLines: Object.values(BET_LINES).map(({ code, name }) => ({ code, name: nameIn(name, language) })),
+    betLines: Object.values(BET_LINES).map(({ code, name }) => ({ code, name: translate(name, language) })),
     customBetLineTranslationMap: Object.fromEntries(
       SPORTS.filter(({ code }) => code === 'PL' || code === 'ST').map(({ code, name }) => [
         code,
-        nameIn(name, language),
+        translate(name, language),
       ]),
     ),
   };

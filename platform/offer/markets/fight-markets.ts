@@ -1,43 +1,49 @@
-import { type Names, namesOf } from '../../texts/names.ts';
-import type { Spread } from '../odds/spread.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
+import type { Distribution } from '../odds/distribution.ts';
 import { type Market, NO_LINE } from './market.ts';
 import { NO, TOTAL, YES, underOver } from './total-markets.ts';
 
 /** Probability that a fight is stopped in round 1, 2 and so on. The judges decide the remaining fights. */
-const STOPPED_IN = [0.2, 0.15, 0.1, 0.07, 0.05];
-const DECIDED = 0.43;
-const KNOCKED_OUT = 0.6;
+const STOPPAGE_CHANCES = [0.2, 0.15, 0.1, 0.07, 0.05];
+const DECISION_CHANCE = 0.43;
+const KNOCKOUT_SHARE = 0.6;
 /** Round in which the fight ends. A decision by the judges counts as one round more than the last. */
-const LENGTH: Spread = { from: 1, chances: [...STOPPED_IN, DECIDED] };
+const LENGTH: Distribution = { from: 1, chances: [...STOPPAGE_CHANCES, DECISION_CHANCE] };
 const LINES = [1.5, 2.5, 3.5, 4.5];
 
 interface End {
-  readonly name: Names;
+  readonly name: LocalizedText;
   readonly share: number;
 }
 
-const JUDGES: End = { name: namesOf('odluka sudija', 'decision', 'одлука на судиите'), share: DECIDED };
+const JUDGES: End = {
+  name: localizedText('odluka sudija', 'decision', 'одлука на судиите'),
+  share: DECISION_CHANCE,
+};
 const ROUNDS: readonly End[] = [
-  ...STOPPED_IN.map((share, i) => ({
-    name: namesOf(`${i + 1}. runda`, `round ${i + 1}`, `${i + 1}. рунда`),
+  ...STOPPAGE_CHANCES.map((share, i) => ({
+    name: localizedText(`${i + 1}. runda`, `round ${i + 1}`, `${i + 1}. рунда`),
     share,
   })),
   JUDGES,
 ];
 const METHODS: readonly End[] = [
-  { name: namesOf('nokaut', 'knockout', 'нокаут'), share: (1 - DECIDED) * KNOCKED_OUT },
-  { name: namesOf('predaja', 'submission', 'предавање'), share: (1 - DECIDED) * (1 - KNOCKED_OUT) },
+  { name: localizedText('nokaut', 'knockout', 'нокаут'), share: (1 - DECISION_CHANCE) * KNOCKOUT_SHARE },
+  {
+    name: localizedText('predaja', 'submission', 'предавање'),
+    share: (1 - DECISION_CHANCE) * (1 - KNOCKOUT_SHARE),
+  },
   JUDGES,
 ];
 
 /** Winner combined with the method or the round of the win. Tip codes count up from `firstTip`. */
-const winnerAnd = (name: Names, firstTip: number, ends: readonly End[]): Market => ({
+const winnerAnd = (name: LocalizedText, firstTip: number, ends: readonly End[]): Market => ({
   name,
-  line: 'special',
+  betLine: 'special',
   tips: ['$h', '$a'].flatMap((side, i) =>
     ends.map(({ name: { sr, en, mk } }, place) => ({
       code: firstTip + i * ends.length + place,
-      caption: namesOf(`${side} - ${sr}`, `${side} - ${en}`, `${side} - ${mk}`),
+      caption: localizedText(`${side} - ${sr}`, `${side} - ${en}`, `${side} - ${mk}`),
     })),
   ),
   look: { picksPerRow: 1 },
@@ -49,19 +55,19 @@ const winnerAnd = (name: Names, firstTip: number, ends: readonly End[]): Market 
 });
 
 export const WINNING_METHOD = winnerAnd(
-  namesOf('Način pobede', 'Method of victory', 'Начин на победа', 'Način pobjede'),
+  localizedText('Način pobede', 'Method of victory', 'Начин на победа', 'Način pobjede'),
   140,
   METHODS,
 );
 export const WINNING_ROUND = winnerAnd(
-  namesOf('Runda pobede', 'Round of victory', 'Рунда на победата', 'Runda pobjede'),
+  localizedText('Runda pobede', 'Round of victory', 'Рунда на победата', 'Runda pobjede'),
   146,
   ROUNDS,
 );
 
 export const LAST_ROUND: Market = {
-  name: namesOf('Kraj borbe', 'End of the fight', 'Крај на борбата'),
-  line: 'main',
+  name: localizedText('Kraj borbe', 'End of the fight', 'Крај на борбата'),
+  betLine: 'main',
   tips: ROUNDS.map(({ name }, i) => ({ code: 158 + i, caption: name })),
   look: { picksPerRow: 3 },
   margin: 0.1,
@@ -71,8 +77,8 @@ export const LAST_ROUND: Market = {
 };
 
 export const GOES_THE_DISTANCE: Market = {
-  name: namesOf('Borba traje do kraja', 'Fight goes the distance', 'Борбата трае до крај'),
-  line: 'main',
+  name: localizedText('Borba traje do kraja', 'Fight goes the distance', 'Борбата трае до крај'),
+  betLine: 'main',
   tips: [
     { code: 164, caption: YES },
     { code: 165, caption: NO },
@@ -80,26 +86,26 @@ export const GOES_THE_DISTANCE: Market = {
   look: { picksPerRow: 2 },
   margin: 0.06,
   *chances() {
-    yield [NO_LINE, [DECIDED, 1 - DECIDED]];
+    yield [NO_LINE, [DECISION_CHANCE, 1 - DECISION_CHANCE]];
   },
 };
 
 export const TOTAL_OF_ROUNDS: Market = {
   ...TOTAL,
-  name: namesOf('Ukupno rundi', 'Total rounds', 'Вкупно рунди'),
+  name: localizedText('Ukupno rundi', 'Total rounds', 'Вкупно рунди'),
   *chances() {
     for (const line of LINES) yield [`total=${line}`, underOver(LENGTH, line)];
   },
 };
 
 export const WINNER_AND_ROUNDS: Market = {
-  name: namesOf(
+  name: localizedText(
     'Pobednik i ukupno rundi',
     'Winner and total rounds',
     'Победник и вкупно рунди',
     'Pobjednik i ukupno rundi',
   ),
-  line: 'combined',
+  betLine: 'combined',
   tips: [
     { code: 166, caption: '1 & 1-{(total-0.5)}' },
     { code: 167, caption: '1 & {(total+0.5)}+' },

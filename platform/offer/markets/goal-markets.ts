@@ -1,9 +1,9 @@
-import { namesOf } from '../../texts/names.ts';
-import type { Outlook } from '../odds/outlook.ts';
+import { localizedText } from '../../texts/localized-text.ts';
+import type { MatchProbabilities } from '../odds/probabilities.ts';
 import type { Scores } from '../odds/scores.ts';
-import { chanceAbove, chanceBelow, chanceOf, subtracted } from '../odds/spread.ts';
+import { chanceAbove, chanceBelow, chanceOf, subtracted } from '../odds/distribution.ts';
 import { EVERY_LINE, halfLines } from './lines.ts';
-import { type Market, NO_LINE, type Pick } from './market.ts';
+import { type Market, NO_LINE, type MarketPick } from './market.ts';
 import { NO, YES } from './total-markets.ts';
 
 /** Returns the probabilities of `count` outcomes. `outcome` returns the index of the outcome for a score. */
@@ -20,7 +20,7 @@ function chancesOf(
 }
 
 /** 0 if the first side has more, 1 if they are level, 2 if the second side has more. */
-const wayOf = (one: number, other: number) => (one > other ? 0 : one === other ? 1 : 2);
+const resultIndex = (one: number, other: number) => (one > other ? 0 : one === other ? 1 : 2);
 
 /**
  * If one half of a combination is practically decided, only the other half is left to bet on, and that has its
@@ -28,27 +28,27 @@ const wayOf = (one: number, other: number) => (one > other ? 0 : one === other ?
  */
 const isSettled = (chance: number) => chance < 0.03 || chance > 0.97;
 
-const picksOf = (tip: number, specialValues: readonly string[]): Pick[] =>
+const picksOf = (tip: number, specialValues: readonly string[]): MarketPick[] =>
   specialValues.map((specialValue) => ({ tip, specialValue }));
 
 function exactScore(
   name: Market['name'],
   tip: number,
   scores: string,
-  of: (outlook: Outlook) => Scores | null,
+  scoresOf: (probabilities: MatchProbabilities) => Scores | null,
 ): Market {
   const specialValues = scores.split(' ').map((score) => `score=${score}`);
   return {
     name,
-    line: 'special',
+    betLine: 'special',
     tips: [{ code: tip, caption: '{score}' }],
     picks: picksOf(tip, specialValues),
     hidePicksWithoutOdd: true,
     look: { picksPerRow: 3 },
     wideLook: { picksPerRow: 6 },
     margin: 0.14,
-    *chances(outlook) {
-      const result = of(outlook);
+    *chances(probabilities) {
+      const result = scoresOf(probabilities);
       if (!result) return;
       for (const special of specialValues) {
         const [home, away] = special.slice('score='.length).split(':').map(Number);
@@ -59,13 +59,13 @@ function exactScore(
 }
 
 export const EXACT_SCORE = exactScore(
-  namesOf('Tačan rezultat', 'Correct score', 'Точен резултат'),
+  localizedText('Tačan rezultat', 'Correct score', 'Точен резултат'),
   50,
   '1:0 2:0 2:1 3:0 3:1 3:2 4:0 4:1 4:2 0:0 1:1 2:2 3:3 0:1 0:2 1:2 0:3 1:3 2:3 0:4 1:4 2:4',
   ({ whole }) => whole,
 );
 export const EXACT_SCORE_AT_HALF = exactScore(
-  namesOf(
+  localizedText(
     'Tačan rezultat na poluvremenu',
     'Half-time score',
     'Точен резултат на полувреме',
@@ -88,11 +88,15 @@ export function exactSets(setsToWin: number): Market {
 
 const RANGES = ['1,2', '1,3', '1,4', '2,3', '2,4', '2,5', '3,4', '3,5', '3,6', '4,5', '4,6', '5,7'];
 
-const goalRange = (name: Market['name'], tip: number, of: (whole: Scores) => Scores['total']): Market => {
+const goalRange = (
+  name: Market['name'],
+  tip: number,
+  distributionOf: (whole: Scores) => Scores['total'],
+): Market => {
   const specialValues = RANGES.map((range) => `from=${range.replace(',', ',to=')}`);
   return {
     name,
-    line: 'total',
+    betLine: 'total',
     tips: [{ code: tip, caption: '{from}-{to}' }],
     picks: picksOf(tip, specialValues),
     hidePicksWithoutOdd: true,
@@ -100,37 +104,40 @@ const goalRange = (name: Market['name'], tip: number, of: (whole: Scores) => Sco
     wideLook: { picksPerRow: 6 },
     margin: 0.08,
     *chances({ whole }) {
-      const spread = of(whole);
+      const distribution = distributionOf(whole);
       for (const [i, range] of RANGES.entries()) {
         const [from, to] = range.split(',').map(Number);
-        yield [specialValues[i]!, [chanceAbove(spread, from! - 0.5) - chanceAbove(spread, to! + 0.5)]];
+        yield [
+          specialValues[i]!,
+          [chanceAbove(distribution, from! - 0.5) - chanceAbove(distribution, to! + 0.5)],
+        ];
       }
     },
   };
 };
 
 export const GOAL_RANGE = goalRange(
-  namesOf('Raspon golova', 'Goal range', 'Опсег на голови'),
+  localizedText('Raspon golova', 'Goal range', 'Опсег на голови'),
   51,
   ({ total }) => total,
 );
 export const HOME_GOAL_RANGE = goalRange(
-  namesOf('$h raspon golova', '$h goal range', '$h опсег на голови'),
+  localizedText('$h raspon golova', '$h goal range', '$h опсег на голови'),
   52,
   ({ home }) => home,
 );
 export const AWAY_GOAL_RANGE = goalRange(
-  namesOf('$a raspon golova', '$a goal range', '$a опсег на голови'),
+  localizedText('$a raspon golova', '$a goal range', '$a опсег на голови'),
   53,
   ({ away }) => away,
 );
 
 export const NEXT_GOAL: Market = {
-  name: namesOf('Sledeći gol', 'Next goal', 'Следен гол', 'Sljedeći gol'),
-  line: 'main',
+  name: localizedText('Sledeći gol', 'Next goal', 'Следен гол', 'Sljedeći gol'),
+  betLine: 'main',
   tips: [
     { code: 54, caption: '1' },
-    { code: 55, caption: namesOf('Niko', 'No goal', 'Никој') },
+    { code: 55, caption: localizedText('Niko', 'No goal', 'Никој') },
     { code: 56, caption: '2' },
   ],
   special: { param: 'goal', display: '{!goal}' },
@@ -143,8 +150,8 @@ export const NEXT_GOAL: Market = {
 
 /** Whether a goal is scored within a quarter of an hour, e.g. in minutes 1 to 15. */
 export const GOAL_IN_MINUTES: Market = {
-  name: namesOf('Gol u intervalu', 'Goal in minutes', 'Гол во интервал'),
-  line: 'special',
+  name: localizedText('Gol u intervalu', 'Goal in minutes', 'Гол во интервал'),
+  betLine: 'special',
   tips: [
     { code: 57, caption: YES },
     { code: 58, caption: NO },
@@ -163,8 +170,8 @@ export const GOAL_IN_MINUTES: Market = {
 };
 
 export const HALF_AND_FULL: Market = {
-  name: namesOf('Poluvreme - kraj', 'Half-time / full-time', 'Полувреме - крај', 'Poluvrijeme - kraj'),
-  line: 'combined',
+  name: localizedText('Poluvreme - kraj', 'Half-time / full-time', 'Полувреме - крај', 'Poluvrijeme - kraj'),
+  betLine: 'combined',
   tips: ['1-1', '1-X', '1-2', 'X-1', 'X-X', 'X-2', '2-1', '2-X', '2-2'].map((caption, i) => ({
     code: 41 + i,
     caption,
@@ -177,7 +184,7 @@ export const HALF_AND_FULL: Market = {
     const chances = new Array<number>(9).fill(0);
     for (const [i, chance] of Array.from(first.margin.chances).entries()) {
       const lead = first.margin.from + i;
-      const row = 3 * wayOf(lead, 0);
+      const row = 3 * resultIndex(lead, 0);
       chances[row]! += chance * chanceAbove(second.margin, -lead);
       chances[row + 1]! += chance * chanceOf(second.margin, -lead);
       chances[row + 2]! += chance * chanceBelow(second.margin, -lead);
@@ -187,8 +194,8 @@ export const HALF_AND_FULL: Market = {
 };
 
 export const RESULT_AND_TOTAL: Market = {
-  name: namesOf('Ishod i ukupno golova', 'Result and total', 'Исход и вкупно голови'),
-  line: 'combined',
+  name: localizedText('Ishod i ukupno golova', 'Result and total', 'Исход и вкупно голови'),
+  betLine: 'combined',
   tips: [
     { code: 63, caption: '1 & 0-{(total-0.5)}' },
     { code: 64, caption: 'X & 0-{(total-0.5)}' },
@@ -204,14 +211,14 @@ export const RESULT_AND_TOTAL: Market = {
     const isOver = depth === EVERY_LINE;
     for (const line of halfLines(whole.total, isOver ? depth : Math.min(depth, 2), 1.5)) {
       if (!isOver && isSettled(chanceAbove(whole.total, line))) continue;
-      yield [`total=${line}`, chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h + a > line ? 3 : 0))];
+      yield [`total=${line}`, chancesOf(whole, 6, (h, a) => resultIndex(h, a) + (h + a > line ? 3 : 0))];
     }
   },
 };
 
 export const RESULT_AND_BOTH_SCORE: Market = {
-  name: namesOf('Ishod i oba tima daju gol', 'Result and both score', 'Исход и двата тима даваат гол'),
-  line: 'combined',
+  name: localizedText('Ishod i oba tima daju gol', 'Result and both score', 'Исход и двата тима даваат гол'),
+  betLine: 'combined',
   tips: [
     { code: 69, caption: '1 & GG' },
     { code: 70, caption: 'X & GG' },
@@ -223,19 +230,19 @@ export const RESULT_AND_BOTH_SCORE: Market = {
   look: { picksPerRow: 3 },
   margin: 0.1,
   *chances({ whole }, depth) {
-    const chances = chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h > 0 && a > 0 ? 0 : 3));
+    const chances = chancesOf(whole, 6, (h, a) => resultIndex(h, a) + (h > 0 && a > 0 ? 0 : 3));
     if (depth === EVERY_LINE || !isSettled(chances[0]! + chances[1]! + chances[2]!)) yield [NO_LINE, chances];
   },
 };
 
 export const WIN_TO_NIL: Market = {
-  name: namesOf(
+  name: localizedText(
     'Pobeda bez primljenog gola',
     'Win to nil',
     'Победа без примен гол',
     'Pobjeda bez primljenog gola',
   ),
-  line: 'special',
+  betLine: 'special',
   tips: [
     { code: 81, caption: '$h' },
     { code: 82, caption: '$a' },
@@ -249,12 +256,12 @@ export const WIN_TO_NIL: Market = {
 };
 
 export const HALF_WITH_MORE_GOALS: Market = {
-  name: namesOf('Više golova pada u', 'Half with more goals', 'Повеќе голови паѓаат во'),
-  line: 'parts',
+  name: localizedText('Više golova pada u', 'Half with more goals', 'Повеќе голови паѓаат во'),
+  betLine: 'parts',
   tips: [
-    { code: 97, caption: namesOf('1. poluvreme', '1st half', '1. полувреме', '1. poluvrijeme') },
-    { code: 98, caption: namesOf('Jednako', 'Equal', 'Еднакво') },
-    { code: 99, caption: namesOf('2. poluvreme', '2nd half', '2. полувреме', '2. poluvrijeme') },
+    { code: 97, caption: localizedText('1. poluvreme', '1st half', '1. полувреме', '1. poluvrijeme') },
+    { code: 98, caption: localizedText('Jednako', 'Equal', 'Еднакво') },
+    { code: 99, caption: localizedText('2. poluvreme', '2nd half', '2. полувреме', '2. poluvrijeme') },
   ],
   look: { picksPerRow: 3 },
   margin: 0.07,
@@ -270,8 +277,8 @@ export const HALF_WITH_MORE_GOALS: Market = {
 const EVENTS = { 'Hat-trick': 0.035, 'Penalty shot': 0.24, 'Own goal': 0.075, VAR: 0.31 };
 
 export const EVENT_IN_MATCH: Market = {
-  name: namesOf('Dogodiće se na meču', 'Will happen in the match', 'Ќе се случи на мечот'),
-  line: 'special',
+  name: localizedText('Dogodiće se na meču', 'Will happen in the match', 'Ќе се случи на мечот'),
+  betLine: 'special',
   tips: [{ code: 130, caption: '{$event}' }],
   special: { param: 'event', display: '{$event}' },
   look: { picksPerRow: 1, grouping: true },

@@ -1,4 +1,4 @@
-import { type Spread, medianOf } from '../odds/spread.ts';
+import { type Distribution, medianOf } from '../odds/distribution.ts';
 
 /**
  * `depth` for settling tips after the match. It covers every line that was ever on offer, including those that
@@ -7,7 +7,7 @@ import { type Spread, medianOf } from '../odds/spread.ts';
 export const EVERY_LINE = 400;
 
 /** Lines between whole numbers, such as 2.5: the balanced one in the middle and `depth` more on each side. */
-export function halfLines(spread: Spread, depth: number, lowest = -Infinity): number[] {
-  const middle = medianOf(spread) - 0.5;
+export function halfLines(distribution: Distribution, depth: number, lowest = -Infinity): number[] {
+  const middle = medianOf(distribution) - 0.5;
   return Array.from({ length: 2 * depth + 1 }, (_, i) => middle - depth + i).filter((line) => line >= lowest);
 }

@@ -1,17 +1,17 @@
-import { type Names, namesOf } from '../../texts/names.ts';
-import type { Outlook } from '../odds/outlook.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
+import type { MatchProbabilities } from '../odds/probabilities.ts';
 
 /** An outcome of a market. A code means the same outcome in every sport. */
 export interface Tip {
   readonly code: number;
   /** Caption template; a plain string if it is the same in all languages. */
-  readonly caption: Names | string;
+  readonly caption: LocalizedText | string;
   /** Template for the special value of this tip. A handicap is "-1.5" for one side and "+1.5" for the other. */
   readonly displaySpecifiers?: string;
 }
 
 /** A tip at a fixed special value, for markets that consist of such picks (correct score, for example). */
-export interface Pick {
+export interface MarketPick {
   readonly tip: number;
   readonly specialValue: string;
 }
@@ -31,13 +31,13 @@ export interface Market {
   /** The market that this one shows under other captions, with the same tips and odds. */
   readonly viewOf?: Market;
   /** Caption template. */
-  readonly name: Names;
+  readonly name: LocalizedText;
   /** Filter button of the match page under which the market appears. */
-  readonly line: keyof typeof BET_LINES;
+  readonly betLine: keyof typeof BET_LINES;
   readonly tips: readonly Tip[];
   /** Name of the special value, and the template that displays it. */
   readonly special?: { readonly param: string; readonly display: string };
-  readonly picks?: readonly Pick[];
+  readonly picks?: readonly MarketPick[];
   readonly hidePicksWithoutOdd?: true;
   readonly look: Look;
   /** Differences on wide screens. */
@@ -49,7 +49,7 @@ export interface Market {
    * of the balanced one.
    */
   chances(
-    outlook: Outlook,
+    probabilities: MatchProbabilities,
     depth: number,
   ): Iterable<readonly [specialValue: string, chances: readonly number[]]>;
 }
@@ -58,11 +58,11 @@ export interface Market {
 export const NO_LINE = 'NULL';
 
 export const BET_LINES = {
-  main: { code: 1, name: namesOf('Osnovno', 'Main', 'Основно') },
-  total: { code: 2, name: namesOf('Ukupno', 'Totals', 'Вкупно') },
-  handicap: { code: 3, name: namesOf('Hendikep', 'Handicaps', 'Хендикеп') },
-  parts: { code: 4, name: namesOf('Delovi meča', 'Match parts', 'Делови од мечот', 'Dijelovi meča') },
-  combined: { code: 5, name: namesOf('Kombinacije', 'Combinations', 'Комбинации') },
-  players: { code: 6, name: namesOf('Strelci', 'Scorers', 'Стрелци') },
-  special: { code: 7, name: namesOf('Specijali', 'Specials', 'Специјали') },
+  main: { code: 1, name: localizedText('Osnovno', 'Main', 'Основно') },
+  total: { code: 2, name: localizedText('Ukupno', 'Totals', 'Вкупно') },
+  handicap: { code: 3, name: localizedText('Hendikep', 'Handicaps', 'Хендикеп') },
+  parts: { code: 4, name: localizedText('Delovi meča', 'Match parts', 'Делови од мечот', 'Dijelovi meča') },
+  combined: { code: 5, name: localizedText('Kombinacije', 'Combinations', 'Комбинации') },
+  players: { code: 6, name: localizedText('Strelci', 'Scorers', 'Стрелци') },
+  special: { code: 7, name: localizedText('Specijali', 'Specials', 'Специјали') },
 } as const;

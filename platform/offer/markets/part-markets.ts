@@ -1,19 +1,19 @@
-import { type Names, namesOf } from '../../texts/names.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import type { Scores } from '../odds/scores.ts';
-import { chanceAbove, chanceBelow, chanceOf, chanceOfOdd } from '../odds/spread.ts';
+import { chanceAbove, chanceBelow, chanceOf, chanceOfOdd } from '../odds/distribution.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE } from './market.ts';
-import { DOUBLE_CHANCE, HANDICAP, RESULT, WINNER, handicaps, threeWays } from './result-markets.ts';
+import { DOUBLE_CHANCE, HANDICAP, RESULT, WINNER, handicaps, resultChances } from './result-markets.ts';
 import { AWAY_TOTAL, HOME_TOTAL, NO, ODD_EVEN, TOTAL, YES, underOver } from './total-markets.ts';
 
 /** Name of a match's parts, and their maximum number. */
 export interface Part {
-  readonly name: Names;
+  readonly name: LocalizedText;
   readonly most: number;
 }
 
-const part = (most: number, ...names: Parameters<typeof namesOf>): Part => ({
-  name: namesOf(...names),
+const part = (most: number, ...names: Parameters<typeof localizedText>): Part => ({
+  name: localizedText(...names),
   most,
 });
 export const HALF = part(2, 'poluvreme {part}', 'half {part}', 'полувреме {part}', 'poluvrijeme {part}');
@@ -26,38 +26,47 @@ export const LEG = part(11, 'leg {part}', 'leg {part}', 'лег {part}');
 export const MAP = part(3, 'mapa {part}', 'map {part}', 'мапа {part}');
 
 /** Added to the code of a tip on the whole match to get the code of the same tip on a part. */
-const TIPS_OF_PARTS = 20;
-const TIPS_OF_ONE_PART = 1000;
+const PART_TIP_OFFSET = 20;
+const NUMBERED_PART_TIP_OFFSET = 1000;
 
-const PART_RESULT: Market = { ...RESULT, name: namesOf('Ishod', 'Result', 'Исход') };
-const PART_TOTAL: Market = { ...TOTAL, name: namesOf('Ukupno', 'Total', 'Вкупно') };
+const PART_RESULT: Market = { ...RESULT, name: localizedText('Ishod', 'Result', 'Исход') };
+const PART_TOTAL: Market = { ...TOTAL, name: localizedText('Ukupno', 'Total', 'Вкупно') };
 
 /** Returns the lines of a part with the probabilities of their tips. */
-type AskLines = (
+type GetLines = (
   scores: Scores,
   depth: number,
 ) => Iterable<readonly [special: string, chances: readonly number[]]>;
 
-const nameIn = (base: Names, { name }: Part, number = '{part}'): Names => {
-  const of = (whole: string, part: string) => `${whole}, ${part.replace('{part}', number)}`;
+const partMarketName = (base: LocalizedText, { name }: Part, number = '{part}'): LocalizedText => {
+  const join = (whole: string, part: string) => `${whole}, ${part.replace('{part}', number)}`;
   const { sr, en, mk, ijekavian = sr } = base;
-  return namesOf(of(sr, name.sr), of(en, name.en), of(mk, name.mk), of(ijekavian, name.ijekavian ?? name.sr));
+  return localizedText(
+    join(sr, name.sr),
+    join(en, name.en),
+    join(mk, name.mk),
+    join(ijekavian, name.ijekavian ?? name.sr),
+  );
 };
 
 /** Offers a market of the whole match for its parts, with the part as the special value ("part=1"). */
-export function perPart(base: Market, part: Part, chancesOf: (scores: Scores) => readonly number[]): Market {
+export function partMarket(
+  base: Market,
+  part: Part,
+  chancesOf: (scores: Scores) => readonly number[],
+): Market {
   return {
     ...base,
-    name: nameIn(base.name, part),
-    line: 'parts',
-    tips: base.tips.map((tip) => ({ ...tip, code: TIPS_OF_PARTS + tip.code })),
+    name: partMarketName(base.name, part),
+    betLine: 'parts',
+    tips: base.tips.map((tip) => ({ ...tip, code: PART_TIP_OFFSET + tip.code })),
     special: { param: 'part', display: '{!part}' },
     look: { picksPerRow: base.tips.length, specialValue: 'L', line: 'MIN', grouping: true },
     wideLook: undefined,
     margin: base.margin + 0.02,
-    *chances(outlook) {
+    *chances(probabilities) {
       for (let number = 1; number <= part.most; number++) {
-        const scores = outlook.part(number);
+        const scores = probabilities.part(number);
         if (scores) yield [`part=${number}`, chancesOf(scores)];
       }
     },
@@ -68,54 +77,57 @@ export function perPart(base: Market, part: Part, chancesOf: (scores: Scores) =>
  * Offers a market for the parts of a match if its special value is already used for lines: each part gets a
  * market of its own.
  */
-export function inEachPart(base: Market, part: Part, ask: AskLines): readonly Market[] {
+export function marketsPerPart(base: Market, part: Part, getLines: GetLines): readonly Market[] {
   return Array.from({ length: part.most }, (_, i) => ({
     ...base,
-    name: nameIn(base.name, part, String(i + 1)),
-    line: 'parts',
-    tips: base.tips.map((tip) => ({ ...tip, code: TIPS_OF_ONE_PART * (i + 1) + tip.code })),
+    name: partMarketName(base.name, part, String(i + 1)),
+    betLine: 'parts',
+    tips: base.tips.map((tip) => ({ ...tip, code: NUMBERED_PART_TIP_OFFSET * (i + 1) + tip.code })),
     margin: base.margin + 0.02,
-    *chances(outlook, depth) {
-      const scores = outlook.part(i + 1);
-      if (scores) yield* ask(scores, depth);
+    *chances(probabilities, depth) {
+      const scores = probabilities.part(i + 1);
+      if (scores) yield* getLines(scores, depth);
     },
   }));
 }
 
-export const partResult = (part: Part) => perPart(PART_RESULT, part, threeWays);
+export const partResult = (part: Part) => partMarket(PART_RESULT, part, resultChances);
 
 export const partWinner = (part: Part) =>
-  perPart(WINNER, part, ({ margin }) => [chanceAbove(margin, 0), chanceBelow(margin, 0)]);
+  partMarket(WINNER, part, ({ margin }) => [chanceAbove(margin, 0), chanceBelow(margin, 0)]);
 
 export const partDoubleChance = (part: Part) =>
-  perPart(DOUBLE_CHANCE, part, (scores) => {
-    const [home, draw, away] = threeWays(scores);
+  partMarket(DOUBLE_CHANCE, part, (scores) => {
+    const [home, draw, away] = resultChances(scores);
     return [home + draw, home + away, draw + away];
   });
 
 const totals =
-  (of: 'total' | 'home' | 'away'): AskLines =>
-  ({ [of]: spread }, depth) =>
-    halfLines(spread, Math.ceil(depth / 2), 0.5).map((line) => [`total=${line}`, underOver(spread, line)]);
+  (side: 'total' | 'home' | 'away'): GetLines =>
+  ({ [side]: distribution }, depth) =>
+    halfLines(distribution, Math.ceil(depth / 2), 0.5).map((line) => [
+      `total=${line}`,
+      underOver(distribution, line),
+    ]);
 
-export const partTotals = (part: Part) => inEachPart(PART_TOTAL, part, totals('total'));
+export const partTotals = (part: Part) => marketsPerPart(PART_TOTAL, part, totals('total'));
 
 /** Handicap and team totals of every part. */
 export const linesOfParts = (part: Part): readonly Market[] => [
-  ...inEachPart(HANDICAP, part, (scores, depth) => handicaps(scores, Math.ceil(depth / 2))),
-  ...inEachPart(HOME_TOTAL, part, totals('home')),
-  ...inEachPart(AWAY_TOTAL, part, totals('away')),
+  ...marketsPerPart(HANDICAP, part, (scores, depth) => handicaps(scores, Math.ceil(depth / 2))),
+  ...marketsPerPart(HOME_TOTAL, part, totals('home')),
+  ...marketsPerPart(AWAY_TOTAL, part, totals('away')),
 ];
 
 export const partOddEven = (part: Part) =>
-  perPart(ODD_EVEN, part, ({ total }) => {
+  partMarket(ODD_EVEN, part, ({ total }) => {
     const odd = chanceOfOdd(total);
     return [odd, 1 - odd];
   });
 
 export const BOTH_SCORE: Market = {
-  name: namesOf('Oba tima daju gol', 'Both teams score', 'Двата тима даваат гол'),
-  line: 'main',
+  name: localizedText('Oba tima daju gol', 'Both teams score', 'Двата тима даваат гол'),
+  betLine: 'main',
   tips: [
     { code: 17, caption: YES },
     { code: 18, caption: NO },
@@ -127,7 +139,7 @@ export const BOTH_SCORE: Market = {
   },
 };
 
-export const partBothScore = (part: Part) => perPart(BOTH_SCORE, part, bothScore);
+export const partBothScore = (part: Part) => partMarket(BOTH_SCORE, part, bothScore);
 
 function bothScore({ home, away }: Scores): readonly [number, number] {
   const both = (1 - chanceOf(home, 0)) * (1 - chanceOf(away, 0));

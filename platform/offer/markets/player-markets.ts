@@ -1,5 +1,5 @@
-import { namesOf } from '../../texts/names.ts';
-import type { PlayerOutlook } from '../odds/outlook.ts';
+import { localizedText } from '../../texts/localized-text.ts';
+import type { PlayerForecast } from '../odds/probabilities.ts';
 import { type Market } from './market.ts';
 
 /** Market with one row for each player. The special value is the player's name. */
@@ -7,11 +7,11 @@ function perPlayer(
   name: Market['name'],
   tip: number,
   margin: number,
-  chance: (player: PlayerOutlook, all: readonly PlayerOutlook[]) => number,
+  chance: (player: PlayerForecast, all: readonly PlayerForecast[]) => number,
 ): Market {
   return {
     name,
-    line: 'players',
+    betLine: 'players',
     tips: [{ code: tip, caption: '{%player}' }],
     special: { param: 'player', display: '{%player}' },
     look: { picksPerRow: 1, grouping: true },
@@ -22,14 +22,14 @@ function perPlayer(
   };
 }
 
-const scoresAtLeast = (goals: 1 | 2, { expected }: PlayerOutlook) =>
+const scoresAtLeast = (goals: 1 | 2, { expected }: PlayerForecast) =>
   1 - Math.exp(-expected) * (goals === 1 ? 1 : 1 + expected);
 
-export const SCORER = perPlayer(namesOf('Daje gol', 'Anytime scorer', 'Дава гол'), 60, 0.12, (player) =>
+export const SCORER = perPlayer(localizedText('Daje gol', 'Anytime scorer', 'Дава гол'), 60, 0.12, (player) =>
   scoresAtLeast(1, player),
 );
 export const FIRST_SCORER = perPlayer(
-  namesOf('Daje prvi gol', 'First scorer', 'Го дава првиот гол'),
+  localizedText('Daje prvi gol', 'First scorer', 'Го дава првиот гол'),
   61,
   0.15,
   (player, all) => {
@@ -38,33 +38,33 @@ export const FIRST_SCORER = perPlayer(
   },
 );
 export const TWO_GOALS = perPlayer(
-  namesOf('Daje bar 2 gola', 'Two goals or more', 'Дава барем 2 гола'),
+  localizedText('Daje bar 2 gola', 'Two goals or more', 'Дава барем 2 гола'),
   62,
   0.15,
   (player) => scoresAtLeast(2, player),
 );
 
 /** Approximate probability that a driver finishes within the first `places`. */
-const placed =
+const chanceWithinTop =
   (places: number) =>
-  ({ expected }: PlayerOutlook) =>
+  ({ expected }: PlayerForecast) =>
     1 - (1 - expected) ** (places * (1 + expected / 2));
 
 export const RACE_WINNER = perPlayer(
-  namesOf('Pobednik trke', 'Race winner', 'Победник на трката', 'Pobjednik trke'),
+  localizedText('Pobednik trke', 'Race winner', 'Победник на трката', 'Pobjednik trke'),
   120,
   0.16,
-  placed(1),
+  chanceWithinTop(1),
 );
 export const PODIUM = perPlayer(
-  namesOf('Plasman u prva 3', 'Podium finish', 'Пласман меѓу првите 3'),
+  localizedText('Plasman u prva 3', 'Podium finish', 'Пласман меѓу првите 3'),
   121,
   0.16,
-  placed(3),
+  chanceWithinTop(3),
 );
 export const TOP_TEN = perPlayer(
-  namesOf('Plasman u prvih 10', 'Top ten finish', 'Пласман меѓу првите 10'),
+  localizedText('Plasman u prvih 10', 'Top ten finish', 'Пласман меѓу првите 10'),
   122,
   0.16,
-  placed(10),
+  chanceWithinTop(10),
 );

@@ -1,17 +1,17 @@
-import { namesOf } from '../../texts/names.ts';
+import { localizedText } from '../../texts/localized-text.ts';
 import type { Scores } from '../odds/scores.ts';
-import { chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
+import { chanceAbove, chanceBelow, chanceOf } from '../odds/distribution.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE } from './market.ts';
 
 /** Probabilities of home win, draw and away win. */
-export function threeWays({ margin }: Pick<Scores, 'margin'>): readonly [number, number, number] {
+export function resultChances({ margin }: Pick<Scores, 'margin'>): readonly [number, number, number] {
   return [chanceAbove(margin, 0), chanceOf(margin, 0), chanceBelow(margin, 0)];
 }
 
 export const RESULT: Market = {
-  name: namesOf('Konačan ishod', 'Final result', 'Конечен исход'),
-  line: 'main',
+  name: localizedText('Konačan ishod', 'Final result', 'Конечен исход'),
+  betLine: 'main',
   tips: [
     { code: 1, caption: '1' },
     { code: 2, caption: 'X' },
@@ -20,13 +20,13 @@ export const RESULT: Market = {
   look: { picksPerRow: 3 },
   margin: 0.055,
   *chances({ whole }) {
-    yield [NO_LINE, threeWays(whole)];
+    yield [NO_LINE, resultChances(whole)];
   },
 };
 
 export const WINNER: Market = {
-  name: namesOf('Pobednik', 'Winner', 'Победник', 'Pobjednik'),
-  line: 'main',
+  name: localizedText('Pobednik', 'Winner', 'Победник', 'Pobjednik'),
+  betLine: 'main',
   tips: [
     { code: 1, caption: '1' },
     { code: 3, caption: '2' },
@@ -40,7 +40,7 @@ export const WINNER: Market = {
 
 export const WINNER_WITH_EXTRA_TIME: Market = {
   ...WINNER,
-  name: namesOf(
+  name: localizedText(
     'Pobednik sa produžecima',
     'Winner, overtime included',
     'Победник со продолженија',
@@ -53,8 +53,8 @@ export const WINNER_WITH_EXTRA_TIME: Market = {
 };
 
 export const DOUBLE_CHANCE: Market = {
-  name: namesOf('Dupla šansa', 'Double chance', 'Двојна шанса'),
-  line: 'main',
+  name: localizedText('Dupla šansa', 'Double chance', 'Двојна шанса'),
+  betLine: 'main',
   tips: [
     { code: 4, caption: '1X' },
     { code: 5, caption: '12' },
@@ -63,7 +63,7 @@ export const DOUBLE_CHANCE: Market = {
   look: { picksPerRow: 3 },
   margin: 0.055,
   *chances({ whole }) {
-    const [home, draw, away] = threeWays(whole);
+    const [home, draw, away] = resultChances(whole);
     yield [NO_LINE, [home + draw, home + away, draw + away]];
   },
 };
@@ -76,8 +76,8 @@ export function* handicaps({ margin }: Pick<Scores, 'margin'>, depth: number) {
 
 /** The home side starts with a lead or deficit of n and a half goals, so there is no draw. */
 export const HANDICAP: Market = {
-  name: namesOf('Hendikep', 'Handicap', 'Хендикеп'),
-  line: 'handicap',
+  name: localizedText('Hendikep', 'Handicap', 'Хендикеп'),
+  betLine: 'handicap',
   tips: [
     { code: 9, caption: '1', displaySpecifiers: '{+hcp}' },
     { code: 10, caption: '2', displaySpecifiers: '{-hcp}' },
@@ -103,14 +103,14 @@ export const HANDICAP_OF_ALL_SETS: Market = {
 };
 
 /** One side starts with a lead of whole goals, so a draw is possible. */
-export const GOAL_START: Market = {
-  name: namesOf(
+export const THREE_WAY_HANDICAP: Market = {
+  name: localizedText(
     'Hendikep sa nerešenim',
     'Three-way handicap',
     'Хендикеп со нерешено',
     'Hendikep sa neriješenim',
   ),
-  line: 'handicap',
+  betLine: 'handicap',
   tips: [
     { code: 14, caption: '1' },
     { code: 15, caption: 'X' },
@@ -130,8 +130,8 @@ export const GOAL_START: Market = {
 
 /** Winner and margin in ranges of five points: 1-5, 6-10 and so on. */
 export const WINNING_MARGIN: Market = {
-  name: namesOf('Razlika u poenima', 'Winning margin', 'Разлика во поени'),
-  line: 'special',
+  name: localizedText('Razlika u poenima', 'Winning margin', 'Разлика во поени'),
+  betLine: 'special',
   tips: [
     { code: 101, caption: '$h' },
     { code: 102, caption: '$a' },
@@ -150,8 +150,8 @@ export const WINNING_MARGIN: Market = {
 
 /** Live only: result of the time still to be played, regardless of the current score. */
 export const REST_RESULT: Market = {
-  name: namesOf('Ostatak meča', 'Rest of the match', 'Остаток од мечот'),
-  line: 'main',
+  name: localizedText('Ostatak meča', 'Rest of the match', 'Остаток од мечот'),
+  betLine: 'main',
   tips: [
     { code: 94, caption: '1' },
     { code: 95, caption: 'X' },
@@ -160,6 +160,6 @@ export const REST_RESULT: Market = {
   look: { picksPerRow: 3 },
   margin: 0.07,
   *chances({ rest }) {
-    if (rest) yield [NO_LINE, threeWays(rest)];
+    if (rest) yield [NO_LINE, resultChances(rest)];
   },
 };

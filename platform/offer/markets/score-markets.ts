@@ -1,46 +1,46 @@
-import { type Names, namesOf } from '../../texts/names.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import type { Scores } from '../odds/scores.ts';
-import { type Spread, chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
+import { type Distribution, chanceAbove, chanceBelow, chanceOf } from '../odds/distribution.ts';
 import { EVERY_LINE, halfLines } from './lines.ts';
 import { type Market, NO_LINE, type Tip } from './market.ts';
-import { HALF, inEachPart } from './part-markets.ts';
+import { HALF, marketsPerPart } from './part-markets.ts';
 import { NO, YES } from './total-markets.ts';
 
 /** A question about the final score, with its possible answers. Several can be right at once: 1X and 12. */
-interface Question {
-  readonly name: Names;
-  readonly answers: readonly (readonly [
+interface BasicMarket {
+  readonly name: LocalizedText;
+  readonly outcomes: readonly (readonly [
     caption: string,
     holds: (home: number, away: number, line: number) => boolean,
   ])[];
 }
 
-const RESULT: Question = {
-  name: namesOf('Ishod', 'Result', 'Исход'),
-  answers: [
+const RESULT: BasicMarket = {
+  name: localizedText('Ishod', 'Result', 'Исход'),
+  outcomes: [
     ['1', (home, away) => home > away],
     ['X', (home, away) => home === away],
     ['2', (home, away) => home < away],
   ],
 };
-const DOUBLE_CHANCE: Question = {
-  name: namesOf('Dupla šansa', 'Double chance', 'Двојна шанса'),
-  answers: [
+const DOUBLE_CHANCE: BasicMarket = {
+  name: localizedText('Dupla šansa', 'Double chance', 'Двојна шанса'),
+  outcomes: [
     ['1X', (home, away) => home >= away],
     ['12', (home, away) => home !== away],
     ['X2', (home, away) => home <= away],
   ],
 };
-const BOTH_SCORE: Question = {
-  name: namesOf('Oba tima daju gol', 'Both score', 'Двата тима даваат гол'),
-  answers: [
+const BOTH_SCORE: BasicMarket = {
+  name: localizedText('Oba tima daju gol', 'Both score', 'Двата тима даваат гол'),
+  outcomes: [
     ['GG', (home, away) => home > 0 && away > 0],
     ['NG', (home, away) => home === 0 || away === 0],
   ],
 };
-const TOTAL: Question = {
-  name: namesOf('Ukupno golova', 'Total', 'Вкупно голови'),
-  answers: [
+const TOTAL: BasicMarket = {
+  name: localizedText('Ukupno golova', 'Total', 'Вкупно голови'),
+  outcomes: [
     ['0-{(total-0.5)}', (home, away, line) => home + away < line],
     ['{(total+0.5)}+', (home, away, line) => home + away > line],
   ],
@@ -48,13 +48,13 @@ const TOTAL: Question = {
 
 /** Market that combines two questions about the same score. A tip wins if both of its answers are right. */
 function combinationOf(
-  one: Question,
-  other: Question,
+  one: BasicMarket,
+  other: BasicMarket,
   firstTip: number,
   isOfHalves = false,
 ): readonly Market[] {
-  const pairs = other.answers.flatMap(([second, isSecond]) =>
-    one.answers.map(([first, isFirst]) => ({
+  const pairs = other.outcomes.flatMap(([second, isSecond]) =>
+    one.outcomes.map(([first, isFirst]) => ({
       caption: `${first} & ${second}`,
       holds: (home: number, away: number, line: number) =>
         isFirst(home, away, line) && isSecond(home, away, line),
@@ -62,7 +62,7 @@ function combinationOf(
   );
   const lines = (scores: Scores, depth: number) =>
     other === TOTAL ? halfLines(scores.total, depth === EVERY_LINE ? depth : 1, 0.5) : [0];
-  const ask = (scores: Scores, depth: number) =>
+  const getLines = (scores: Scores, depth: number) =>
     lines(scores, depth)
       .map((line) => {
         const chances = pairs.map(({ holds }) => chanceThat(scores, (home, away) => holds(home, away, line)));
@@ -71,19 +71,19 @@ function combinationOf(
       // Skips lines with an impossible combination, e.g. a goal by both sides and fewer than two in total.
       .filter(([, chances]) => depth === EVERY_LINE || chances.every((chance) => chance > 0));
   const market: Market = {
-    name: namesOf(
+    name: localizedText(
       `${one.name.sr} i ${other.name.sr.toLowerCase()}`,
       `${one.name.en} and ${other.name.en.toLowerCase()}`,
       `${one.name.mk} и ${other.name.mk.toLowerCase()}`,
     ),
-    line: 'combined',
+    betLine: 'combined',
     tips: pairs.map(({ caption }, i) => ({ code: firstTip + i, caption })),
     special: other === TOTAL ? { param: 'total', display: '{total}' } : undefined,
-    look: { picksPerRow: one.answers.length, grouping: true },
+    look: { picksPerRow: one.outcomes.length, grouping: true },
     margin: 0.1,
-    chances: ({ whole }, depth) => ask(whole, depth),
+    chances: ({ whole }, depth) => getLines(whole, depth),
   };
-  return isOfHalves ? inEachPart(market, HALF, ask) : [market];
+  return isOfHalves ? marketsPerPart(market, HALF, getLines) : [market];
 }
 
 function chanceThat({ home, away, at }: Scores, holds: (home: number, away: number) => boolean): number {
@@ -110,13 +110,13 @@ type Halves = readonly [first: Scores, second: Scores];
 
 /** Yes-or-no markets on both halves, one market for each side. */
 function yesOrNo(
-  names: (side: string) => Names,
+  names: (side: string) => LocalizedText,
   firstTip: number,
   chance: (halves: Halves, side: Side) => number,
 ): readonly Market[] {
   return (['home', 'away'] as const).map((side, i) => ({
     name: names(side === 'home' ? '$h' : '$a'),
-    line: 'special',
+    betLine: 'special',
     tips: [YES, NO].map((caption, tip) => ({ code: firstTip + 2 * i + tip, caption })),
     look: { picksPerRow: 2 },
     margin: 0.08,
@@ -132,10 +132,10 @@ function yesOrNo(
 const winsPart = ({ margin }: Scores, side: Side) =>
   side === 'home' ? chanceAbove(margin, 0) : chanceBelow(margin, 0);
 
-const DEEDS = [
+const YES_NO_MARKETS = [
   yesOrNo(
     (side) =>
-      namesOf(
+      localizedText(
         `${side} daje gol u oba poluvremena`,
         `${side} to score in both halves`,
         `${side} дава гол во двете полувремиња`,
@@ -145,7 +145,7 @@ const DEEDS = [
   ),
   yesOrNo(
     (side) =>
-      namesOf(
+      localizedText(
         `${side} dobija bar jedno poluvreme`,
         `${side} to win either half`,
         `${side} добива барем едно полувреме`,
@@ -156,7 +156,7 @@ const DEEDS = [
   ),
   yesOrNo(
     (side) =>
-      namesOf(
+      localizedText(
         `${side} dobija oba poluvremena`,
         `${side} to win both halves`,
         `${side} ги добива двете полувремиња`,
@@ -165,7 +165,7 @@ const DEEDS = [
     (halves, side) => halves.reduce((all, half) => all * winsPart(half, side), 1),
   ),
   yesOrNo(
-    (side) => namesOf(`${side} ne prima gol`, `${side} to keep a clean sheet`, `${side} не прима гол`),
+    (side) => localizedText(`${side} ne prima gol`, `${side} to keep a clean sheet`, `${side} не прима гол`),
     292,
     (halves, side) =>
       halves.reduce((all, half) => all * chanceOf(half[side === 'home' ? 'away' : 'home'], 0), 1),
@@ -173,9 +173,14 @@ const DEEDS = [
 ].flat();
 
 /** Exact number of goals. The last tip also covers all higher numbers. */
-const exactGoals = (name: Names, firstTip: number, most: number, of: (whole: Scores) => Spread): Market => ({
+const exactGoals = (
+  name: LocalizedText,
+  firstTip: number,
+  most: number,
+  distributionOf: (whole: Scores) => Distribution,
+): Market => ({
   name,
-  line: 'total',
+  betLine: 'total',
   tips: Array.from({ length: most + 1 }, (_, goals): Tip => ({
     code: firstTip + goals,
     caption: goals === most ? `${goals}+` : `${goals}`,
@@ -183,25 +188,30 @@ const exactGoals = (name: Names, firstTip: number, most: number, of: (whole: Sco
   look: { picksPerRow: 4 },
   margin: 0.1,
   *chances({ whole }) {
-    const spread = of(whole);
-    const exact = Array.from({ length: most }, (_, goals) => chanceOf(spread, goals));
-    yield [NO_LINE, [...exact, chanceAbove(spread, most - 0.5)]];
+    const distribution = distributionOf(whole);
+    const exact = Array.from({ length: most }, (_, goals) => chanceOf(distribution, goals));
+    yield [NO_LINE, [...exact, chanceAbove(distribution, most - 0.5)]];
   },
 });
 
 /** Further football markets on the score, offered only before the match. */
 export const SCORE_MARKETS: readonly Market[] = [
   ...COMBINATIONS,
-  ...DEEDS,
-  exactGoals(namesOf('Tačan broj golova', 'Exact goals', 'Точен број голови'), 300, 6, ({ total }) => total),
+  ...YES_NO_MARKETS,
   exactGoals(
-    namesOf('$h tačan broj golova', '$h exact goals', '$h точен број голови'),
+    localizedText('Tačan broj golova', 'Exact goals', 'Точен број голови'),
+    300,
+    6,
+    ({ total }) => total,
+  ),
+  exactGoals(
+    localizedText('$h tačan broj golova', '$h exact goals', '$h точен број голови'),
     310,
     3,
     ({ home }) => home,
   ),
   exactGoals(
-    namesOf('$a tačan broj golova', '$a exact goals', '$a точен број голови'),
+    localizedText('$a tačan broj golova', '$a exact goals', '$a точен број голови'),
     320,
     3,
     ({ away }) => away,

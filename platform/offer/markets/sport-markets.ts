@@ -1,4 +1,4 @@
-import { type Names, namesOf } from '../../texts/names.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { FIRST_ON_MAP, KILLS_ON_MAP } from './esport-markets.ts';
 import {
   GOES_THE_DISTANCE,
@@ -48,7 +48,7 @@ import { FIRST_SCORER, PODIUM, RACE_WINNER, SCORER, TOP_TEN, TWO_GOALS } from '.
 import { SCORE_MARKETS } from './score-markets.ts';
 import {
   DOUBLE_CHANCE,
-  GOAL_START,
+  THREE_WAY_HANDICAP,
   HANDICAP,
   HANDICAP_OF_ALL_SETS,
   REST_RESULT,
@@ -61,7 +61,7 @@ import {
   AWAY_TOTAL,
   CARDS,
   CORNERS,
-  COUNTS_OF_SIDES,
+  TEAM_CORNERS_AND_CARDS,
   HOME_TOTAL,
   ODD_EVEN,
   THREE_PLUS,
@@ -78,7 +78,7 @@ export interface SportMarkets {
   readonly top: readonly (Market | readonly Market[])[];
   /** Columns of a live row, and those of phases that differ. Sports without `liveTop` have no live bets. */
   readonly liveTop?: readonly Market[];
-  readonly liveTopIn?: Readonly<Record<string, readonly Market[]>>;
+  readonly liveTopByPhase?: Readonly<Record<string, readonly Market[]>>;
 }
 
 /** Markets that only make sense before the match, or only during it. */
@@ -88,18 +88,18 @@ const ONLY_BEFORE = new Set<Market>([
   TWO_GOALS,
   EVENT_IN_MATCH,
   HALF_WITH_MORE_GOALS,
-  GOAL_START,
+  THREE_WAY_HANDICAP,
   ...FIRST_ON_MAP,
   ...KILLS_ON_MAP,
 ]);
 const ONLY_LIVE = new Set<Market>([REST_RESULT]);
 
-export const beforeTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
+export const prematchMarkets = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
 /** Leaves out markets made of picks: live pages show a row per special value, which would be far too many. */
-export const duringTheMatch = ({ all, onlyBefore = [] }: SportMarkets) =>
+export const liveMarkets = ({ all, onlyBefore = [] }: SportMarkets) =>
   all.filter((market) => !ONLY_BEFORE.has(market) && !onlyBefore.includes(market) && !market.picks);
 
-const withMore = (markets: SportMarkets, more: readonly Market[]): SportMarkets => ({
+const withPrematchMarkets = (markets: SportMarkets, more: readonly Market[]): SportMarkets => ({
   ...markets,
   all: [...markets.all, ...more],
   onlyBefore: more,
@@ -107,7 +107,7 @@ const withMore = (markets: SportMarkets, more: readonly Market[]): SportMarkets 
 
 const halfResult = partResult(HALF);
 
-const FOOTBALL = withMore(
+const FOOTBALL = withPrematchMarkets(
   {
     all: [
       RESULT,
@@ -127,7 +127,7 @@ const FOOTBALL = withMore(
       HALF_AND_FULL,
       RESULT_AND_TOTAL,
       RESULT_AND_BOTH_SCORE,
-      GOAL_START,
+      THREE_WAY_HANDICAP,
       GOAL_RANGE,
       HOME_GOAL_RANGE,
       AWAY_GOAL_RANGE,
@@ -147,12 +147,12 @@ const FOOTBALL = withMore(
     ],
     top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, BOTH_SCORE, halfResult],
     liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
-    liveTopIn: {
+    liveTopByPhase: {
       FIRST_HALF: [RESULT, NEXT_GOAL, TOTAL, halfResult],
       SECOND_HALF: [RESULT, NEXT_GOAL, TOTAL, REST_RESULT],
     },
   },
-  [...linesOfParts(HALF), ...SCORE_MARKETS, ...COUNTS_OF_SIDES],
+  [...linesOfParts(HALF), ...SCORE_MARKETS, ...TEAM_CORNERS_AND_CARDS],
 );
 
 /** Sports with few goals: a draw is possible, and users can bet on each next goal. */
@@ -172,7 +172,7 @@ const goals = (part: Part, more: readonly Market[] = []): SportMarkets => {
       partDoubleChance(part),
       ...partTotals(part),
       partOddEven(part),
-      GOAL_START,
+      THREE_WAY_HANDICAP,
       HOME_TOTAL,
       AWAY_TOTAL,
       ODD_EVEN,
@@ -207,19 +207,19 @@ const points = (part: Part): SportMarkets => {
   };
 };
 
-const SETS = namesOf('setovi', 'sets', 'сетови');
-const LEGS = namesOf('legovi', 'legs', 'легови');
-const FRAMES = namesOf('frejmovi', 'frames', 'фрејмови');
-const ALL_MAPS = namesOf('mape', 'maps', 'мапи');
-const POINTS = namesOf('poeni', 'points', 'поени');
-const GAMES = namesOf('gemovi', 'games', 'гемови');
-const ROUNDS = namesOf('runde', 'rounds', 'рунди');
-const RUNS = namesOf('ranovi', 'runs', 'ранови');
+const SETS = localizedText('setovi', 'sets', 'сетови');
+const LEGS = localizedText('legovi', 'legs', 'легови');
+const FRAMES = localizedText('frejmovi', 'frames', 'фрејмови');
+const ALL_MAPS = localizedText('mape', 'maps', 'мапи');
+const POINTS = localizedText('poeni', 'points', 'поени');
+const GAMES = localizedText('gemovi', 'games', 'гемови');
+const ROUNDS = localizedText('runde', 'rounds', 'рунди');
+const RUNS = localizedText('ranovi', 'runs', 'ранови');
 
 /** Adds the unit to the market's name: "Match total (games)". */
-const counting = (market: Market, what: Names): Market => ({
+const withUnit = (market: Market, what: LocalizedText): Market => ({
   ...market,
-  name: namesOf(
+  name: localizedText(
     `${market.name.sr} (${what.sr})`,
     `${market.name.en} (${what.en})`,
     `${market.name.mk} (${what.mk})`,
@@ -227,16 +227,16 @@ const counting = (market: Market, what: Names): Market => ({
 });
 
 /** Sports played in sets. If sets consist of points or games, these get a total and a handicap of their own. */
-const sets = (setsToWin: number, kind: Part, units: Names, points?: Names): SportMarkets => {
+const sets = (setsToWin: number, kind: Part, units: LocalizedText, points?: LocalizedText): SportMarkets => {
   const part = { ...kind, most: 2 * setsToWin - 1 };
   const winner = partWinner(part);
-  const [total, handicap] = [counting(TOTAL, units), counting(HANDICAP, units)];
+  const [total, handicap] = [withUnit(TOTAL, units), withUnit(HANDICAP, units)];
   const ofPoints = points
-    ? [counting(TOTAL_OF_ALL_SETS, points), counting(HANDICAP_OF_ALL_SETS, points)]
+    ? [withUnit(TOTAL_OF_ALL_SETS, points), withUnit(HANDICAP_OF_ALL_SETS, points)]
     : [];
   const ofParts = points ? [...partTotals(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL];
   const top = [WINNER, winner, ...(points ? ofPoints : [total, handicap])];
-  const exact = counting(exactSets(setsToWin), units);
+  const exact = withUnit(exactSets(setsToWin), units);
   return {
     all: [WINNER, winner, handicap, total, ...ofPoints, exact, ...ofParts, ODD_EVEN],
     top,
@@ -247,16 +247,16 @@ const sets = (setsToWin: number, kind: Part, units: Names, points?: Names): Spor
 /** Adds what is compared to the market's name. The league (`$l`) of a duel is named after it: "Corners". */
 const duel = (market: Market): Market => ({
   ...market,
-  name: namesOf(`$l: ${market.name.sr}`, `$l: ${market.name.en}`, `$l: ${market.name.mk}`),
+  name: localizedText(`$l: ${market.name.sr}`, `$l: ${market.name.en}`, `$l: ${market.name.mk}`),
 });
 const DUEL_MARKETS = [RESULT, TOTAL, HANDICAP].map(duel);
 const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
 
 const MAPS = sets(2, MAP, ALL_MAPS);
-const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, ...FIRST_ON_MAP, ...KILLS_ON_MAP] };
+const MOBA: SportMarkets = { ...MAPS, all: [...MAPS.all, ...FIRST_ON_MAP, ...KILLS_ON_MAP] };
 
 /** Cricket teams bat one after the other, so a single inning has no winner to bet on. */
-const CRICKET_TOP = [WINNER, counting(TOTAL, RUNS), counting(HANDICAP, RUNS)];
+const CRICKET_TOP = [WINNER, withUnit(TOTAL, RUNS), withUnit(HANDICAP, RUNS)];
 const CRICKET: SportMarkets = {
   all: [...CRICKET_TOP, HOME_TOTAL, AWAY_TOTAL, ODD_EVEN, WINNING_MARGIN],
   top: CRICKET_TOP,
@@ -276,13 +276,13 @@ const FIGHT: SportMarkets = {
 };
 
 const FOOTBALL_LIKE = goals(HALF, [HALF_AND_FULL, RESULT_AND_BOTH_SCORE]);
-const AMERICAN = points(QUARTER);
+const AMERICAN_FOOTBALL = points(QUARTER);
 
 export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   S: FOOTBALL,
-  B: withMore(points(QUARTER), linesOfParts(QUARTER)),
+  B: withPrematchMarkets(points(QUARTER), linesOfParts(QUARTER)),
   T: sets(2, SET, SETS, GAMES),
-  H: withMore(goals(PERIOD, [WINNER_WITH_EXTRA_TIME]), linesOfParts(PERIOD)),
+  H: withPrematchMarkets(goals(PERIOD, [WINNER_WITH_EXTRA_TIME]), linesOfParts(PERIOD)),
   HB: goals(HALF, [HALF_AND_FULL]),
   V: sets(3, SET, SETS, POINTS),
   TT: sets(3, SET, SETS, POINTS),
@@ -293,7 +293,7 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   W: goals(QUARTER),
   BB: points(INNING),
   // American lists show these three markets in one column.
-  FB: { ...AMERICAN, top: [[WINNER, HANDICAP, TOTAL]] },
+  FB: { ...AMERICAN_FOOTBALL, top: [[WINNER, HANDICAP, TOTAL]] },
   BV: sets(2, SET, SETS, POINTS),
   BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
   BD: sets(2, SET, SETS, POINTS),
@@ -303,8 +303,8 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   CT: CRICKET,
   MM: FIGHT,
   CS: sets(2, MAP, ALL_MAPS, ROUNDS),
-  LL: ARENA,
-  D2: ARENA,
+  LL: MOBA,
+  D2: MOBA,
   PL: DUEL,
   ST: DUEL,
   F1: { all: [RACE_WINNER, PODIUM, TOP_TEN], top: [RACE_WINNER, PODIUM, TOP_TEN] },

@@ -1,19 +1,19 @@
-import { namesOf } from '../../texts/names.ts';
-import type { Outlook } from '../odds/outlook.ts';
-import { type Spread, chanceAbove, chanceBelow, chanceOfOdd } from '../odds/spread.ts';
+import { localizedText } from '../../texts/localized-text.ts';
+import type { MatchProbabilities } from '../odds/probabilities.ts';
+import { type Distribution, chanceAbove, chanceBelow, chanceOfOdd } from '../odds/distribution.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE } from './market.ts';
 
-const UNDER = namesOf('Manje', 'Under', 'Помалку');
-const OVER = namesOf('Više', 'Over', 'Повеќе');
-export const YES = namesOf('Da', 'Yes', 'Да');
-export const NO = namesOf('Ne', 'No', 'Не');
-const ODD = namesOf('Nepar', 'Odd', 'Непар');
-const EVEN = namesOf('Par', 'Even', 'Пар');
+const UNDER = localizedText('Manje', 'Under', 'Помалку');
+const OVER = localizedText('Više', 'Over', 'Повеќе');
+export const YES = localizedText('Da', 'Yes', 'Да');
+export const NO = localizedText('Ne', 'No', 'Не');
+const ODD = localizedText('Nepar', 'Odd', 'Непар');
+const EVEN = localizedText('Par', 'Even', 'Пар');
 
-export const underOver = (spread: Spread, line: number) => [
-  chanceBelow(spread, line),
-  chanceAbove(spread, line),
+export const underOver = (distribution: Distribution, line: number) => [
+  chanceBelow(distribution, line),
+  chanceAbove(distribution, line),
 ];
 
 const underOverTips = (under: number, display = '{total}') => [
@@ -22,8 +22,8 @@ const underOverTips = (under: number, display = '{total}') => [
 ];
 
 export const TOTAL: Market = {
-  name: namesOf('Ukupno na meču', 'Match total', 'Вкупно на мечот'),
-  line: 'total',
+  name: localizedText('Ukupno na meču', 'Match total', 'Вкупно на мечот'),
+  betLine: 'total',
   tips: underOverTips(7),
   special: { param: 'total', display: '{total}' },
   look: { picksPerRow: 2, specialValue: 'L', grouping: true },
@@ -40,7 +40,7 @@ export const TOTAL: Market = {
 export const THREE_PLUS: Market = {
   ...TOTAL,
   viewOf: TOTAL,
-  name: namesOf('Golovi 0-2 / 3+', 'Goals 0-2 / 3+', 'Голови 0-2 / 3+'),
+  name: localizedText('Golovi 0-2 / 3+', 'Goals 0-2 / 3+', 'Голови 0-2 / 3+'),
   tips: [
     { code: 7, caption: '0-{(total-0.5)}' },
     { code: 8, caption: '{(total+0.5)}+' },
@@ -67,12 +67,12 @@ const sideTotal = (name: Market['name'], under: number, side: 'home' | 'away'): 
   },
 });
 
-export const HOME_TOTAL = sideTotal(namesOf('$h ukupno', '$h total', '$h вкупно'), 30, 'home');
-export const AWAY_TOTAL = sideTotal(namesOf('$a ukupno', '$a total', '$a вкупно'), 32, 'away');
+export const HOME_TOTAL = sideTotal(localizedText('$h ukupno', '$h total', '$h вкупно'), 30, 'home');
+export const AWAY_TOTAL = sideTotal(localizedText('$a ukupno', '$a total', '$a вкупно'), 32, 'away');
 
 export const ODD_EVEN: Market = {
-  name: namesOf('Par / nepar', 'Odd / even', 'Пар / непар'),
-  line: 'total',
+  name: localizedText('Par / nepar', 'Odd / even', 'Пар / непар'),
+  betLine: 'total',
   tips: [
     { code: 19, caption: ODD },
     { code: 20, caption: EVEN },
@@ -86,36 +86,49 @@ export const ODD_EVEN: Market = {
 };
 
 /** Total of corners or cards. Its special value is just the number, without a name. */
-const counted = (
+const countTotal = (
   name: Market['name'],
   under: number,
-  of: (outlook: Outlook) => Spread | undefined,
+  distributionOf: (probabilities: MatchProbabilities) => Distribution | undefined,
 ): Market => ({
   name,
-  line: 'special',
+  betLine: 'special',
   tips: underOverTips(under, '%s'),
   special: { param: 'line', display: '%s' },
   look: { picksPerRow: 2, specialValue: 'L', grouping: true },
   margin: 0.07,
-  *chances(outlook, depth) {
-    const spread = of(outlook);
-    if (!spread) return;
-    for (const line of halfLines(spread, depth, 0.5)) yield [String(line), underOver(spread, line)];
+  *chances(probabilities, depth) {
+    const distribution = distributionOf(probabilities);
+    if (!distribution) return;
+    for (const line of halfLines(distribution, depth, 0.5))
+      yield [String(line), underOver(distribution, line)];
   },
 });
 
-export const CORNERS = counted(namesOf('Korneri', 'Corners', 'Корнери'), 87, ({ corners }) => corners?.total);
-export const CARDS = counted(
-  namesOf('Žuti kartoni', 'Yellow cards', 'Жолти картони'),
+export const CORNERS = countTotal(
+  localizedText('Korneri', 'Corners', 'Корнери'),
+  87,
+  ({ corners }) => corners?.total,
+);
+export const CARDS = countTotal(
+  localizedText('Žuti kartoni', 'Yellow cards', 'Жолти картони'),
   92,
   ({ cards }) => cards?.total,
 );
 
-export const COUNTS_OF_SIDES = [
-  counted(namesOf('$h korneri', '$h corners', '$h корнери'), 160, ({ corners }) => corners?.home),
-  counted(namesOf('$a korneri', '$a corners', '$a корнери'), 162, ({ corners }) => corners?.away),
-  counted(namesOf('$h žuti kartoni', '$h yellow cards', '$h жолти картони'), 164, ({ cards }) => cards?.home),
-  counted(namesOf('$a žuti kartoni', '$a yellow cards', '$a жолти картони'), 166, ({ cards }) => cards?.away),
+export const TEAM_CORNERS_AND_CARDS = [
+  countTotal(localizedText('$h korneri', '$h corners', '$h корнери'), 160, ({ corners }) => corners?.home),
+  countTotal(localizedText('$a korneri', '$a corners', '$a корнери'), 162, ({ corners }) => corners?.away),
+  countTotal(
+    localizedText('$h žuti kartoni', '$h yellow cards', '$h жолти картони'),
+    164,
+    ({ cards }) => cards?.home,
+  ),
+  countTotal(
+    localizedText('$a žuti kartoni', '$a yellow cards', '$a жолти картони'),
+    166,
+    ({ cards }) => cards?.away,
+  ),
 ];
 
 /** Points or games of all sets together. */

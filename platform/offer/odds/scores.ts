@@ -1,19 +1,19 @@
-import { type Spread, added, chanceOf, shifted, subtracted } from './spread.ts';
+import { type Distribution, added, chanceOf, shifted, subtracted } from './distribution.ts';
 
 /** Probabilities of the possible final scores of a match or of one of its parts. */
 export interface Scores {
-  readonly home: Spread;
-  readonly away: Spread;
-  readonly total: Spread;
+  readonly home: Distribution;
+  readonly away: Distribution;
+  readonly total: Distribution;
   /** Home minus away. */
-  readonly margin: Spread;
+  readonly margin: Distribution;
   at(home: number, away: number): number;
 }
 
 /** For sports in which the scores of the two sides don't depend on each other. */
-export function independent(home: Spread, away: Spread): Scores {
-  let total: Spread | undefined;
-  let margin: Spread | undefined;
+export function independent(home: Distribution, away: Distribution): Scores {
+  let total: Distribution | undefined;
+  let margin: Distribution | undefined;
   return {
     home,
     away,
@@ -32,16 +32,16 @@ export type Cell = readonly [home: number, away: number, chance: number];
 /** For a known list of possible scores, such as those of a set, which always has a winner. */
 export function joint(cells: readonly Cell[]): Scores {
   return {
-    home: spreadBy(cells, ([home]) => home),
-    away: spreadBy(cells, ([, away]) => away),
-    total: spreadBy(cells, ([home, away]) => home + away),
-    margin: spreadBy(cells, ([home, away]) => home - away),
+    home: distributionBy(cells, ([home]) => home),
+    away: distributionBy(cells, ([, away]) => away),
+    total: distributionBy(cells, ([home, away]) => home + away),
+    margin: distributionBy(cells, ([home, away]) => home - away),
     at: (h, a) =>
       cells.reduce((all, [home, away, chance]) => all + (home === h && away === a ? chance : 0), 0),
   };
 }
 
-export function spreadBy(cells: readonly Cell[], value: (cell: Cell) => number): Spread {
+export function distributionBy(cells: readonly Cell[], value: (cell: Cell) => number): Distribution {
   const values = cells.map(value);
   const from = Math.min(...values);
   const chances = new Float64Array(Math.max(...values) - from + 1);

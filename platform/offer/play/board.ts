@@ -18,7 +18,7 @@ export interface Board {
   readonly firstGoal?: 'HOME' | 'AWAY';
   readonly lastGoal?: 'HOME' | 'AWAY';
   /** Betting is suspended until then, because a goal has just been scored. */
-  readonly shutUntil?: number;
+  readonly suspendedUntil?: number;
   /** The referee has interrupted the match. */
   readonly stopped?: boolean;
 }

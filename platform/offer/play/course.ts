@@ -22,10 +22,23 @@ export function scoreOf(sport: string, board: Board): Score {
 }
 
 /** How often each side scores. `steps` is the difference in strength in favour of the home side. */
-export function ratesOf({ scoring: [home, away], edge }: TimedRules, steps: number, tempo: number): Rates {
-  return [home * tempo * Math.exp((edge * steps) / 2), away * tempo * Math.exp((-edge * steps) / 2)];
+export function ratesOf(
+  { scoring: [home, away], strengthEffect }: TimedRules,
+  strengthDifference: number,
+  tempo: number,
+): Rates {
+  return [
+    home * tempo * Math.exp((strengthEffect * strengthDifference) / 2),
+    away * tempo * Math.exp((-strengthEffect * strengthDifference) / 2),
+  ];
 }
 
-export function serveChancesOf({ serve, edge }: SetRules, steps: number): ServeChances {
-  return [serve + (edge * steps) / 2, serve - (edge * steps) / 2];
+export function serveChancesOf(
+  { serverWinChance, strengthEffect }: SetRules,
+  strengthDifference: number,
+): ServeChances {
+  return [
+    serverWinChance + (strengthEffect * strengthDifference) / 2,
+    serverWinChance - (strengthEffect * strengthDifference) / 2,
+  ];
 }

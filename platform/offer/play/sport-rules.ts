@@ -9,13 +9,13 @@ export interface TimedRules {
   /** Points for scoring once, and how often each value occurs. */
   readonly points: readonly (readonly [points: number, share: number])[];
   /** Influence of strength: each step of difference multiplies the ratio of both scoring rates by e^edge. */
-  readonly edge: number;
+  readonly strengthEffect: number;
   /** What the match clock shows: the minutes played, the seconds left, or nothing. */
   readonly clock: 'minutes' | 'left' | 'none';
   /** Minutes on the match clock per real minute. */
   readonly pace?: number;
   /** Seconds for which betting is suspended after a goal. */
-  readonly shut?: number;
+  readonly suspensionSeconds?: number;
   /** Corners, cards and penalties are counted. */
   readonly counts?: true;
 }
@@ -37,20 +37,20 @@ export interface SetRules {
   readonly phases: readonly string[];
   readonly setsToWin: number;
   /** Points (or games) needed to win a set. With a `lead` of 2, the winner also has to be two ahead. */
-  readonly to: number;
+  readonly pointsToWin: number;
   readonly lead: 1 | 2;
   /** Points needed in the deciding set, if it is shorter. */
-  readonly lastTo?: number;
+  readonly pointsToWinLastSet?: number;
   /** Sets consist of games, and games of points. If both sides have won `to` games, one more game decides. */
   readonly games?: true;
   /** Probability that the server wins a point. */
-  readonly serve: number;
+  readonly serverWinChance: number;
   /** Difference between the `serve` of the two sides for each step of difference in strength. */
-  readonly edge: number;
+  readonly strengthEffect: number;
   /** Average seconds per point. */
-  readonly seconds: number;
+  readonly secondsPerPoint: number;
   /** Minutes between two sets. */
-  readonly rest: number;
+  readonly breakMinutes: number;
   /** Name of the phase between two sets, if there is one. */
   readonly pause?: string;
 }
@@ -111,7 +111,7 @@ const BASKETBALL: TimedRules = {
   extra: { name: 'EXTRATIME_BASKET', minutes: 5 },
   scoring: [40, 38.5],
   points: BASKETS,
-  edge: 0.075,
+  strengthEffect: 0.075,
   clock: 'left',
 };
 
@@ -121,9 +121,9 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     phases: parts(HALVES, 45, [['PAUSE', 15]], 5),
     scoring: [1.5, 1.18],
     points: ONE,
-    edge: 0.42,
+    strengthEffect: 0.42,
     clock: 'minutes',
-    shut: 25,
+    suspensionSeconds: 25,
     counts: true,
   },
   B: BASKETBALL,
@@ -131,13 +131,13 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     kind: 'sets',
     phases: SETS,
     setsToWin: 2,
-    to: 6,
+    pointsToWin: 6,
     lead: 2,
     games: true,
-    serve: 0.63,
-    edge: 0.035,
-    seconds: 28,
-    rest: 2,
+    serverWinChance: 0.63,
+    strengthEffect: 0.035,
+    secondsPerPoint: 28,
+    breakMinutes: 2,
   },
   H: {
     kind: 'timed',
@@ -145,50 +145,50 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     extra: { name: 'EXTRATIME_HOCKEY', minutes: 10 },
     scoring: [3.1, 2.7],
     points: ONE,
-    edge: 0.25,
+    strengthEffect: 0.25,
     clock: 'left',
-    shut: 20,
+    suspensionSeconds: 20,
   },
   HB: {
     kind: 'timed',
     phases: parts(HALVES, 30, [['PAUSE', 12]]),
     scoring: [30, 28.4],
     points: ONE,
-    edge: 0.1,
+    strengthEffect: 0.1,
     clock: 'minutes',
   },
   V: {
     kind: 'sets',
     phases: SETS,
     setsToWin: 3,
-    to: 25,
+    pointsToWin: 25,
     lead: 2,
-    lastTo: 15,
-    serve: 0.5,
-    edge: 0.022,
-    seconds: 26,
-    rest: 3,
+    pointsToWinLastSet: 15,
+    serverWinChance: 0.5,
+    strengthEffect: 0.022,
+    secondsPerPoint: 26,
+    breakMinutes: 3,
   },
   TT: {
     kind: 'sets',
     phases: SETS,
     setsToWin: 3,
-    to: 11,
+    pointsToWin: 11,
     lead: 2,
-    serve: 0.5,
-    edge: 0.03,
-    seconds: 14,
-    rest: 1,
+    serverWinChance: 0.5,
+    strengthEffect: 0.03,
+    secondsPerPoint: 14,
+    breakMinutes: 1,
   },
   ES: {
     kind: 'timed',
     phases: parts(HALVES, 45, [['PAUSE', 9]]),
     scoring: [1.9, 1.8],
     points: ONE,
-    edge: 0.3,
+    strengthEffect: 0.3,
     clock: 'minutes',
     pace: 9,
-    shut: 8,
+    suspensionSeconds: 8,
   },
   EB: { ...BASKETBALL, phases: parts(QUARTERS, 10, quarterPauses(2, 4)), pace: 2, scoring: [28, 27.5] },
   B3: {
@@ -200,7 +200,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
       [1, 0.7],
       [2, 0.3],
     ],
-    edge: 0.1,
+    strengthEffect: 0.1,
     clock: 'left',
   },
   FS: {
@@ -208,18 +208,18 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     phases: parts(HALVES, 20, [['PAUSE', 8]]),
     scoring: [3.2, 2.8],
     points: ONE,
-    edge: 0.3,
+    strengthEffect: 0.3,
     clock: 'minutes',
-    shut: 15,
+    suspensionSeconds: 15,
   },
   W: {
     kind: 'timed',
     phases: parts(QUARTERS, 8, quarterPauses(2, 5)),
     scoring: [11.2, 10.3],
     points: ONE,
-    edge: 0.18,
+    strengthEffect: 0.18,
     clock: 'none',
-    shut: 8,
+    suspensionSeconds: 8,
   },
   BB: {
     kind: 'timed',
@@ -227,9 +227,9 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     extra: { name: 'EXTRA_INNING', minutes: 16 },
     scoring: [4.6, 4.4],
     points: ONE,
-    edge: 0.12,
+    strengthEffect: 0.12,
     clock: 'none',
-    shut: 12,
+    suspensionSeconds: 12,
   },
   FB: {
     kind: 'timed',
@@ -241,21 +241,21 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
       [6, 0.06],
       [7, 0.6],
     ],
-    edge: 0.18,
+    strengthEffect: 0.18,
     clock: 'none',
-    shut: 20,
+    suspensionSeconds: 20,
   },
   BV: {
     kind: 'sets',
     phases: SETS,
     setsToWin: 2,
-    to: 21,
+    pointsToWin: 21,
     lead: 2,
-    lastTo: 15,
-    serve: 0.5,
-    edge: 0.025,
-    seconds: 24,
-    rest: 1,
+    pointsToWinLastSet: 15,
+    serverWinChance: 0.5,
+    strengthEffect: 0.025,
+    secondsPerPoint: 24,
+    breakMinutes: 1,
   },
   BS: {
     kind: 'timed',
@@ -263,20 +263,20 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     extra: { name: 'EXTRATIME', minutes: 3 },
     scoring: [4.3, 3.9],
     points: ONE,
-    edge: 0.22,
+    strengthEffect: 0.22,
     clock: 'none',
-    shut: 12,
+    suspensionSeconds: 12,
   },
   BD: {
     kind: 'sets',
     phases: SETS,
     setsToWin: 2,
-    to: 21,
+    pointsToWin: 21,
     lead: 2,
-    serve: 0.5,
-    edge: 0.028,
-    seconds: 18,
-    rest: 2,
+    serverWinChance: 0.5,
+    strengthEffect: 0.028,
+    secondsPerPoint: 18,
+    breakMinutes: 2,
   },
   R: {
     kind: 'timed',
@@ -288,31 +288,31 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
       [5, 0.2],
       [7, 0.4],
     ],
-    edge: 0.2,
+    strengthEffect: 0.2,
     clock: 'minutes',
-    shut: 20,
+    suspensionSeconds: 20,
   },
   D: {
     kind: 'sets',
     phases: numbered(11, (n) => `LEG_${n}_SET_1`),
     setsToWin: 6,
-    to: 1,
+    pointsToWin: 1,
     lead: 1,
-    serve: 0.58,
-    edge: 0.06,
-    seconds: 190,
-    rest: 0,
+    serverWinChance: 0.58,
+    strengthEffect: 0.06,
+    secondsPerPoint: 190,
+    breakMinutes: 0,
   },
   SN: {
     kind: 'sets',
     phases: numbered(9, (n) => `FRAME${n}`),
     setsToWin: 5,
-    to: 1,
+    pointsToWin: 1,
     lead: 1,
-    serve: 0.5,
-    edge: 0.06,
-    seconds: 840,
-    rest: 2,
+    serverWinChance: 0.5,
+    strengthEffect: 0.06,
+    secondsPerPoint: 840,
+    breakMinutes: 2,
   },
   CT: {
     kind: 'timed',
@@ -325,7 +325,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
       [4, 0.2],
       [6, 0.08],
     ],
-    edge: 0.1,
+    strengthEffect: 0.1,
     clock: 'none',
   },
   // A fight counts as a single set with a single point.
@@ -333,47 +333,47 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     kind: 'sets',
     phases: ['FIRST_PERIOD'],
     setsToWin: 1,
-    to: 1,
+    pointsToWin: 1,
     lead: 1,
-    serve: 0.5,
-    edge: 0.3,
-    seconds: 900,
-    rest: 0,
+    serverWinChance: 0.5,
+    strengthEffect: 0.3,
+    secondsPerPoint: 900,
+    breakMinutes: 0,
   },
   CS: {
     kind: 'sets',
     phases: MAPS,
     setsToWin: 2,
-    to: 13,
+    pointsToWin: 13,
     lead: 2,
-    serve: 0.5,
-    edge: 0.035,
-    seconds: 95,
-    rest: 6,
+    serverWinChance: 0.5,
+    strengthEffect: 0.035,
+    secondsPerPoint: 95,
+    breakMinutes: 6,
     pause: 'PAUSE',
   },
   LL: {
     kind: 'sets',
     phases: MAPS,
     setsToWin: 2,
-    to: 1,
+    pointsToWin: 1,
     lead: 1,
-    serve: 0.5,
-    edge: 0.09,
-    seconds: 1950,
-    rest: 8,
+    serverWinChance: 0.5,
+    strengthEffect: 0.09,
+    secondsPerPoint: 1950,
+    breakMinutes: 8,
     pause: 'PAUSE',
   },
   D2: {
     kind: 'sets',
     phases: MAPS,
     setsToWin: 2,
-    to: 1,
+    pointsToWin: 1,
     lead: 1,
-    serve: 0.5,
-    edge: 0.09,
-    seconds: 2250,
-    rest: 8,
+    serverWinChance: 0.5,
+    strengthEffect: 0.09,
+    secondsPerPoint: 2250,
+    breakMinutes: 8,
     pause: 'PAUSE',
   },
   F1: { kind: 'race' },
@@ -383,7 +383,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     phases: parts('MATCH', 90, []),
     scoring: [1, 1],
     points: ONE,
-    edge: 0.3,
+    strengthEffect: 0.3,
     clock: 'none',
   },
   ST: {
@@ -391,7 +391,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     phases: parts('MATCH', 90, []),
     scoring: [1, 1],
     points: ONE,
-    edge: 0.2,
+    strengthEffect: 0.2,
     clock: 'none',
   },
 };

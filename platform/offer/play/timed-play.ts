@@ -1,10 +1,10 @@
-import { type Dice, diceOf } from '../dice.ts';
+import { type Random, seededRandom } from '../seeded-random.ts';
 import { type Board, type Count, END, NOT_STARTED, type Score, sum, withScore } from './board.ts';
 import type { Phase, TimedRules } from './sport-rules.ts';
 
 const MINUTE = 60_000;
 /** Average count per match, for both sides together. */
-const COUNTS: readonly (readonly [Count, number])[] = [
+const AVERAGE_COUNTS: readonly (readonly [Count, number])[] = [
   ['CORNERS', 10],
   ['YC', 4.2],
   ['RC', 0.18],
@@ -18,56 +18,58 @@ export type Rates = readonly [home: number, away: number];
 
 /** Simulates the match from any board until the end. The same seed always gives the same match. */
 export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: Board): Generator<Board> {
-  const dice = diceOf('play', seed, from.at);
+  const dice = seededRandom('play', seed, from.at);
   const matchTime = ordinaryTime(rules);
   // Matches start up to a minute late, or a large number of them would change at the same moment.
-  const begin = Math.round(diceOf('whistle', seed)() * MINUTE);
+  const startDelay = Math.round(seededRandom('whistle', seed)() * MINUTE);
   let board = from;
   while (board.phase !== END) {
     board = next(board);
     yield board;
   }
 
-  function next(now: Board): Board {
-    const phase = phaseOf(rules, now.phase);
+  function next(current: Board): Board {
+    const phase = phaseOf(rules, current.phase);
     // An interruption just before the end of a phase extends the phase.
-    const end = phase ? Math.max(now.at, now.phaseAt + lengthOf(rules, phase, seed)) : begin;
-    if (now.stopped) return resume(now);
-    if (!phase || phase.pause) return nextPhase(rules, now, end);
-    const happenings =
-      rates[0] + rates[1] + (rules.counts ? COUNTS.reduce((all, [, often]) => all + often, 0) : 0);
-    const at = now.at + (-Math.log(1 - dice()) * matchTime) / happenings;
-    if (at >= end) return nextPhase(rules, now, end);
-    return happen({ ...now, at }, dice() * happenings);
+    const end = phase ? Math.max(current.at, current.phaseAt + lengthOf(rules, phase, seed)) : startDelay;
+    if (current.stopped) return resume(current);
+    if (!phase || phase.pause) return nextPhase(rules, current, end);
+    const eventRate =
+      rates[0] +
+      rates[1] +
+      (rules.counts ? AVERAGE_COUNTS.reduce((all, [, average]) => all + average, 0) : 0);
+    const at = current.at + (-Math.log(1 - dice()) * matchTime) / eventRate;
+    if (at >= end) return nextPhase(rules, current, end);
+    return applyEvent({ ...current, at }, dice() * eventRate);
   }
 
-  function happen(now: Board, which: number): Board {
-    if (which < rates[0] + rates[1]) return score(now, which < rates[0]);
-    let left = which - rates[0] - rates[1];
-    const [count] = COUNTS.find(([, often]) => (left -= often) < 0) ?? COUNTS[0]!;
-    const counts = { ...(now.counts ?? NOTHING_COUNTED) };
+  function applyEvent(current: Board, roll: number): Board {
+    if (roll < rates[0] + rates[1]) return score(current, roll < rates[0]);
+    let left = roll - rates[0] - rates[1];
+    const [count] = AVERAGE_COUNTS.find(([, average]) => (left -= average) < 0) ?? AVERAGE_COUNTS[0]!;
+    const counts = { ...(current.counts ?? NOTHING_COUNTED) };
     const [home, away] = counts[count];
     counts[count] = dice() < 0.5 ? [home + 1, away] : [home, away + 1];
-    return { ...now, counts, stopped: count === 'RC' || count === 'PENALTY' };
+    return { ...current, counts, stopped: count === 'RC' || count === 'PENALTY' };
   }
 
   /** Continues after a red card or a penalty. Most penalties end in a goal. */
-  function resume(now: Board): Board {
-    const on: Board = { ...now, at: now.at + MINUTE * (0.5 + dice() / 2), stopped: false };
+  function resume(current: Board): Board {
+    const on: Board = { ...current, at: current.at + MINUTE * (0.5 + dice() / 2), stopped: false };
     const isPenalty = dice() < 0.6;
     return isPenalty && dice() < PENALTY_SCORED ? score(on, dice() < 0.5) : on;
   }
 
-  function score(now: Board, isHome: boolean): Board {
+  function score(current: Board, isHome: boolean): Board {
     const points = pointsOf(rules, dice);
-    const [home, away] = now.parts[now.part]!;
+    const [home, away] = current.parts[current.part]!;
     const side = isHome ? 'HOME' : 'AWAY';
     return {
-      ...now,
-      parts: withScore(now.parts, now.part, isHome ? [home + points, away] : [home, away + points]),
-      firstGoal: now.firstGoal ?? side,
+      ...current,
+      parts: withScore(current.parts, current.part, isHome ? [home + points, away] : [home, away + points]),
+      firstGoal: current.firstGoal ?? side,
       lastGoal: side,
-      shutUntil: rules.shut ? now.at + rules.shut * 1000 : undefined,
+      suspendedUntil: rules.suspensionSeconds ? current.at + rules.suspensionSeconds * 1000 : undefined,
     };
   }
 }
@@ -87,25 +89,26 @@ export function ordinaryTime(rules: TimedRules): number {
 
 /** Real duration of a phase in milliseconds. The added time depends only on the seed. */
 function lengthOf({ pace = 1 }: TimedRules, { name, minutes, added = 0 }: Phase, seed: number): number {
-  const extra = added && 1 + Math.round(diceOf('added', seed, name)() * (added - 1));
+  const extra = added && 1 + Math.round(seededRandom('added', seed, name)() * (added - 1));
   return ((minutes + extra) * MINUTE) / pace;
 }
 
-function nextPhase(rules: TimedRules, now: Board, at: number): Board {
+function nextPhase(rules: TimedRules, current: Board, at: number): Board {
   const { phases, extra } = rules;
-  const index = now.phase === NOT_STARTED ? 0 : phases.findIndex(({ name }) => name === now.phase) + 1;
-  const wasExtra = now.phase === extra?.name;
-  const [home, away] = sum(now.parts);
+  const index =
+    current.phase === NOT_STARTED ? 0 : phases.findIndex(({ name }) => name === current.phase) + 1;
+  const wasExtra = current.phase === extra?.name;
+  const [home, away] = sum(current.parts);
   const next = wasExtra ? undefined : phases[index];
   const phase = next ?? (home === away ? extra : undefined);
-  if (!phase) return { ...now, at, phase: END, phaseAt: at };
-  const begun = { ...now, at, phase: phase.name, phaseAt: at };
+  if (!phase) return { ...current, at, phase: END, phaseAt: at };
+  const begun = { ...current, at, phase: phase.name, phaseAt: at };
   if (phase.pause) return begun;
-  const parts: readonly Score[] = [...now.parts, [0, 0]];
+  const parts: readonly Score[] = [...current.parts, [0, 0]];
   return { ...begun, parts, part: parts.length - 1 };
 }
 
-function pointsOf({ points }: TimedRules, dice: Dice): number {
+function pointsOf({ points }: TimedRules, dice: Random): number {
   let roll = dice();
   return (points.find(([, share]) => (roll -= share) < 0) ?? points.at(-1)!)[0];
 }

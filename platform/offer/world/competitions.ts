@@ -1,4 +1,4 @@
-import type { Names } from '../../texts/names.ts';
+import type { LocalizedText } from '../../texts/localized-text.ts';
 
 /** Kind of participants. */
 export type Field =
@@ -15,7 +15,7 @@ export type Field =
 
 export interface Competition {
   readonly sport: string;
-  readonly name: Names;
+  readonly name: LocalizedText;
   /** Codes of the countries that have this competition. */
   readonly countries: readonly string[];
   readonly field: Field;
@@ -24,7 +24,7 @@ export interface Competition {
   /** 0 is the first division. Every division has its own clubs; cups use those of the first. */
   readonly division: number;
   /** Matches take place around the clock. */
-  readonly always?: true;
+  readonly isAroundTheClock?: true;
   /** Code of the tag under which the league is promoted. */
   readonly tag?: string;
 }
@@ -33,25 +33,25 @@ const EUROPE =
   'SRB ENG ESP ITA GER FRA MNE BIH MKD CRO SLO GRE CYP TUR POR NED BEL AUT SUI SCO IRL POL CZE SVK HUN ROU BUL SWE NOR DEN FIN';
 const WORLD = `${EUROPE} BRA ARG CHI COL MEX USA JPN KOR CHN AUS`;
 
-const FIRST: Names = { sr: '1. liga', en: 'First League', mk: '1. лига' };
-const SECOND: Names = { sr: '2. liga', en: 'Second League', mk: '2. лига' };
-const REGIONAL: Names = { sr: 'Regionalna liga', en: 'Regional League', mk: 'Регионална лига' };
-const CUP: Names = { sr: 'Kup', en: 'Cup', mk: 'Куп' };
-const WOMEN: Names = { sr: '1. liga, žene', en: 'First League, women', mk: '1. лига, жени' };
-const YOUTH: Names = {
+const FIRST: LocalizedText = { sr: '1. liga', en: 'First League', mk: '1. лига' };
+const SECOND: LocalizedText = { sr: '2. liga', en: 'Second League', mk: '2. лига' };
+const REGIONAL: LocalizedText = { sr: 'Regionalna liga', en: 'Regional League', mk: 'Регионална лига' };
+const CUP: LocalizedText = { sr: 'Kup', en: 'Cup', mk: 'Куп' };
+const WOMEN: LocalizedText = { sr: '1. liga, žene', en: 'First League, women', mk: '1. лига, жени' };
+const YOUTH: LocalizedText = {
   sr: 'Omladinska liga, kvalifikacije za završni turnir',
   en: 'Youth League, qualification for the final tournament',
   mk: 'Младинска лига, квалификации за завршниот турнир',
 };
-const CONTINENTAL: Names = { sr: 'Kup kontinenta', en: 'Continental Cup', mk: 'Куп на континентот' };
-const MEN_SINGLES: Names = { sr: 'Turnir, muškarci', en: 'Tournament, men', mk: 'Турнир, мажи' };
-const WOMEN_SINGLES: Names = { sr: 'Turnir, žene', en: 'Tournament, women', mk: 'Турнир, жени' };
-const DOUBLES: Names = { sr: 'Turnir, parovi', en: 'Tournament, doubles', mk: 'Турнир, парови' };
-const NON_STOP: Names = { sr: 'Non-stop liga', en: 'Non-Stop League', mk: 'Нон-стоп лига' };
-const MASTERS: Names = { sr: 'Masters serija', en: 'Masters Series', mk: 'Мастерс серија' };
-const OPEN: Names = { sr: 'Otvoreno prvenstvo', en: 'Open Championship', mk: 'Отворено првенство' };
-const FIGHT_NIGHT: Names = { sr: 'Veče borbi', en: 'Fight Night', mk: 'Вечер на борби' };
-const RACE: Names = { sr: 'Trka', en: 'Race', mk: 'Трка' };
+const CONTINENTAL: LocalizedText = { sr: 'Kup kontinenta', en: 'Continental Cup', mk: 'Куп на континентот' };
+const MEN_SINGLES: LocalizedText = { sr: 'Turnir, muškarci', en: 'Tournament, men', mk: 'Турнир, мажи' };
+const WOMEN_SINGLES: LocalizedText = { sr: 'Turnir, žene', en: 'Tournament, women', mk: 'Турнир, жени' };
+const DOUBLES: LocalizedText = { sr: 'Turnir, parovi', en: 'Tournament, doubles', mk: 'Турнир, парови' };
+const NON_STOP: LocalizedText = { sr: 'Non-stop liga', en: 'Non-Stop League', mk: 'Нон-стоп лига' };
+const MASTERS: LocalizedText = { sr: 'Masters serija', en: 'Masters Series', mk: 'Мастерс серија' };
+const OPEN: LocalizedText = { sr: 'Otvoreno prvenstvo', en: 'Open Championship', mk: 'Отворено првенство' };
+const FIGHT_NIGHT: LocalizedText = { sr: 'Veče borbi', en: 'Fight Night', mk: 'Вечер на борби' };
+const RACE: LocalizedText = { sr: 'Trka', en: 'Race', mk: 'Трка' };
 
 const DIVISIONS = new Map([
   [SECOND, 1],
@@ -60,11 +60,11 @@ const DIVISIONS = new Map([
 
 type Row = readonly [
   sport: string,
-  name: Names,
+  name: LocalizedText,
   countries: string,
   field: Field,
   tier: 1 | 2 | 3,
-  more?: { readonly always?: true; readonly tag?: string },
+  more?: { readonly isAroundTheClock?: true; readonly tag?: string },
 ];
 
 const ROWS: readonly Row[] = [
@@ -101,19 +101,19 @@ const ROWS: readonly Row[] = [
   ['V', FIRST, 'SRB ITA POL TUR', 'clubs', 1],
   ['V', FIRST, 'MNE SLO GER FRA GRE BRA JPN KOR', 'clubs', 2],
   ['V', WOMEN, 'SRB ITA TUR BRA JPN CHN', 'women-clubs', 2],
-  ['TT', NON_STOP, 'CZE POL INT', 'players', 3, { always: true }],
+  ['TT', NON_STOP, 'CZE POL INT', 'players', 3, { isAroundTheClock: true }],
   ['TT', MASTERS, 'CHN GER', 'players', 2],
-  ['ES', NON_STOP, 'INT ENG ESP ITA', 'nicknames', 3, { always: true }],
-  ['EB', NON_STOP, 'INT USA', 'nicknames', 3, { always: true }],
-  ['B3', MASTERS, 'INT SRB', 'clubs', 2, { always: true }],
+  ['ES', NON_STOP, 'INT ENG ESP ITA', 'nicknames', 3, { isAroundTheClock: true }],
+  ['EB', NON_STOP, 'INT USA', 'nicknames', 3, { isAroundTheClock: true }],
+  ['B3', MASTERS, 'INT SRB', 'clubs', 2, { isAroundTheClock: true }],
   ['FS', FIRST, 'SRB ESP ITA POR BRA CRO', 'clubs', 2],
   ['W', FIRST, 'SRB MNE CRO ITA GRE HUN', 'clubs', 1],
   ['BB', FIRST, 'USA JPN KOR', 'mascots', 1],
   ['BB', SECOND, 'USA', 'mascots', 3],
   ['FB', FIRST, 'USA', 'mascots', 1],
   ['FB', SECOND, 'USA GER', 'mascots', 3],
-  ['BV', MASTERS, 'BRA AUS INT', 'pairs', 2, { always: true }],
-  ['BS', MASTERS, 'BRA POR INT', 'clubs', 3, { always: true }],
+  ['BV', MASTERS, 'BRA AUS INT', 'pairs', 2, { isAroundTheClock: true }],
+  ['BS', MASTERS, 'BRA POR INT', 'clubs', 3, { isAroundTheClock: true }],
   ['BD', OPEN, 'DEN CHN INT', 'players', 2],
   ['R', FIRST, 'ENG FRA IRL AUS', 'clubs', 2],
   ['D', MASTERS, 'ENG NED GER', 'players', 2],
@@ -121,9 +121,9 @@ const ROWS: readonly Row[] = [
   ['CT', FIRST, 'ENG AUS', 'clubs', 2],
   ['MM', FIGHT_NIGHT, 'INT USA', 'players', 2],
   ['F1', RACE, 'ITA ESP JPN', 'drivers', 1],
-  ['CS', MASTERS, 'INT POL', 'esport-teams', 2, { always: true }],
-  ['LL', FIRST, 'INT KOR', 'esport-teams', 2, { always: true }],
-  ['D2', MASTERS, 'INT CHN', 'esport-teams', 2, { always: true }],
+  ['CS', MASTERS, 'INT POL', 'esport-teams', 2, { isAroundTheClock: true }],
+  ['LL', FIRST, 'INT KOR', 'esport-teams', 2, { isAroundTheClock: true }],
+  ['D2', MASTERS, 'INT CHN', 'esport-teams', 2, { isAroundTheClock: true }],
 ];
 
 export const COMPETITIONS: readonly Competition[] = ROWS.map(

@@ -1,10 +1,10 @@
-import type { Names } from '../../texts/names.ts';
+import type { LocalizedText } from '../../texts/localized-text.ts';
 import type { RegionName } from './regions.ts';
 
 export interface Country {
   /** Three letters. The short names of its leagues begin with them. */
   readonly code: string;
-  readonly name: Names;
+  readonly name: LocalizedText;
   readonly region: RegionName;
   /** Offset from UTC in hours, used to avoid kick-offs at night. */
   readonly hours: number;

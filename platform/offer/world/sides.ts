@@ -1,4 +1,4 @@
-import { type Dice, pick, shuffled } from '../dice.ts';
+import { type Random, pick, shuffled } from '../seeded-random.ts';
 import type { Competition } from './competitions.ts';
 import { COUNTRIES, type Country } from './countries.ts';
 import { ESPORT_TEAMS, MASCOTS, NICKNAMES, REGIONS, type Region } from './regions.ts';
@@ -7,7 +7,11 @@ const CLUBS_IN_A_LEAGUE = 14;
 const PLAYERS_IN_A_TOURNAMENT = 32;
 
 /** Names of the participants in a competition of a country. */
-export function sidesOf({ field, division }: Competition, country: Country, dice: Dice): readonly string[] {
+export function createSides(
+  { field, division }: Competition,
+  country: Country,
+  dice: Random,
+): readonly string[] {
   const region = REGIONS[country.region];
   const neighbours = COUNTRIES.filter((other) => other.region === country.region);
   const rank = division + 3 * neighbours.indexOf(country);
@@ -46,7 +50,7 @@ export function sidesOf({ field, division }: Competition, country: Country, dice
 }
 
 /** Returns a first name and a surname. In some regions women have other forms of surnames. */
-export function personOf(region: Region, woman: boolean, dice: Dice): string {
+export function personOf(region: Region, woman: boolean, dice: Random): string {
   const surnames = (woman && region.surnamesOfWomen) || region.surnames;
   return `${pick(woman ? region.women : region.men, dice)} ${pick(surnames, dice)}`;
 }
@@ -54,7 +58,7 @@ export function personOf(region: Region, woman: boolean, dice: Dice): string {
 /**
  * Clubs of one country. With another `rank`, the towns have other clubs, so that few clubs play in two leagues.
  */
-function clubsOf(region: Region, rank: number, dice: Dice): string[] {
+function clubsOf(region: Region, rank: number, dice: Random): string[] {
   return shuffled(region.towns, dice)
     .slice(0, CLUBS_IN_A_LEAGUE)
     .map((town) => clubOf(region, town, rank));
@@ -65,13 +69,13 @@ function clubOf(region: Region, town: string, rank: number): string {
   return pattern.replace('*', town);
 }
 
-function peopleOf(count: number, dice: Dice, name: (home: Region) => string): string[] {
+function peopleOf(count: number, dice: Random, name: (home: Region) => string): string[] {
   const names = new Set<string>();
   while (names.size < count) names.add(name(pick(foreignRegions(dice), dice)));
   return [...names];
 }
 
-function foreignRegions(dice: Dice): Region[] {
+function foreignRegions(dice: Random): Region[] {
   const names = shuffled([...new Set(COUNTRIES.map(({ region }) => region))], dice);
   return names.map((name) => REGIONS[name]);
 }

@@ -1,12 +1,12 @@
 import { type Exchange, type Router, reply } from '../../http/router.ts';
 import type { LiveMatch } from '../../live/live-match.ts';
-import { written } from '../../offer/markets/caption.ts';
+import { fillCaption } from '../../offer/markets/caption.ts';
 import { betCodeOf } from '../../offer/markets/catalogue.ts';
 import { NO_LINE } from '../../offer/markets/market.ts';
 import { SPORT_MARKETS } from '../../offer/markets/sport-markets.ts';
 import { providersOf } from '../../offer/providers.ts';
 import type { Platform } from '../../platform.ts';
-import { nameIn } from '../../texts/names.ts';
+import { translate } from '../../texts/localized-text.ts';
 import { type BuilderMarket, builderPage } from './builder-page.ts';
 
 const MOST_MARKETS = 7;
@@ -25,7 +25,7 @@ const STYLE = `
  * so a fault for that path simulates missing or invalid messages.
  */
 export function registerBetBuilders(outside: Router, { live }: Platform): void {
-  const builder = outside.below('/bet-builder');
+  const builder = outside.withPrefix('/bet-builder');
   builder.get('/markets.json', ({ query }) => {
     const found = live
       .all()
@@ -55,19 +55,19 @@ function message({ query }: Exchange) {
 
 /** Returns the open markets, each with its first line. */
 function marketsOf({ match, bets }: LiveMatch, language: string): readonly BuilderMarket[] {
-  const sides = { home: match.home, away: match.away, league: nameIn(match.league.fullName, language) };
+  const sides = { home: match.home, away: match.away, league: translate(match.league.fullName, language) };
   const markets = SPORT_MARKETS[match.sport]!.all.flatMap((market): BuilderMarket[] => {
     const code = betCodeOf(match.sport, market);
     const bet = [...bets.values()].find(({ bc, d }) => bc === code && !d);
     if (!bet || market.viewOf || market.picks) return [];
     const { sv: specialValue = NO_LINE, om: odds } = bet;
-    const write = (template: string) => written(template, specialValue, sides);
+    const write = (template: string) => fillCaption(template, specialValue, sides);
     const tips = market.tips.flatMap(({ code: tip, caption }) => {
       const odd = odds[tip]?.ov;
-      const text = typeof caption === 'string' ? caption : nameIn(caption, language);
+      const text = typeof caption === 'string' ? caption : translate(caption, language);
       return odd ? [{ code: tip, specialValue, caption: write(text), odd }] : [];
     });
-    return [{ name: write(nameIn(market.name, language)), tips }];
+    return [{ name: write(translate(market.name, language)), tips }];
   });
   return markets.slice(0, MOST_MARKETS);
 }

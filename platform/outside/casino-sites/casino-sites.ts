@@ -4,11 +4,11 @@ import { GAME_PICTURES } from '../../casino/pictures/casino-pictures.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { OUTSIDE } from '../party-settings.ts';
+import { OUTSIDE_PATH } from '../third-party-settings.ts';
 import { SECTIONS, sitePage } from './site-page.ts';
 
 /** Query parameters that the sites accept, each only once. */
-const VALUES: Readonly<Record<string, RegExp>> = {
+const PARAMETER_PATTERNS: Readonly<Record<string, RegExp>> = {
   deviceType: /^(mobile|desk|desktop)$/,
   v: /^2$/,
   locale: /^(sr|en|mk)$/,
@@ -19,7 +19,7 @@ const VALUES: Readonly<Record<string, RegExp>> = {
   sessionId: /./,
   userUuid: /./,
 };
-const NEEDED = ['deviceType', 'v'];
+const REQUIRED_PARAMETERS = ['deviceType', 'v'];
 const PROVIDER = 'KALAMBA';
 const GAMES_IN_SECTION = 24;
 
@@ -28,7 +28,7 @@ const GAMES_IN_SECTION = 24;
  * for that path simulates invalid messages.
  */
 export function registerCasinoSites(outside: Router, { edition, sessions }: Platform): void {
-  const casinos = outside.below('/casinos');
+  const casinos = outside.withPrefix('/casinos');
   casinos.get('/first-words.json', () => []);
   casinos.get('/:site/:section', ({ params, query }: Exchange) => {
     const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
@@ -49,7 +49,7 @@ export function registerCasinoSites(outside: Router, { edition, sessions }: Plat
         picture: `/${edition.properties.context}/img/korvan/icimage_${GAME_PICTURES + gid}.webp`,
         address:
           account &&
-          `${OUTSIDE}/games/${PROVIDER}?${new URLSearchParams({
+          `${OUTSIDE_PATH}/games/${PROVIDER}?${new URLSearchParams({
             gameCode: gameId,
             moneyMode: 'real',
             userUuid: account.info.uuid,
@@ -75,8 +75,8 @@ const HTML = { 'Content-Type': 'text/html; charset=utf-8' };
 function faultIn(query: URLSearchParams, account: Account | null): string | null {
   const keys = [...query.keys()];
   const wrong = [
-    ...NEEDED.filter((key) => !query.has(key)),
-    ...keys.filter((key, i) => keys.indexOf(key) < i || !VALUES[key]?.test(query.get(key)!)),
+    ...REQUIRED_PARAMETERS.filter((key) => !query.has(key)),
+    ...keys.filter((key, i) => keys.indexOf(key) < i || !PARAMETER_PATTERNS[key]?.test(query.get(key)!)),
   ];
   if (wrong.length)
     return `The site cannot take this address. Look at: ${wrong.map(encodeURIComponent).join(', ')}`;

@@ -1,18 +1,18 @@
-import { nameIn, namesOf } from '../../texts/names.ts';
+import { translate, localizedText } from '../../texts/localized-text.ts';
 import { type SiteGame, siteScript } from './site-script.ts';
 
 export const SECTIONS = {
-  slots: namesOf('Slot igre', 'Slot games', 'Слот игри'),
-  live: namesOf('Kazino uživo', 'Live casino', 'Казино во живо'),
-  bonus: namesOf('Kupi bonus', 'Buy a bonus', 'Купи бонус'),
+  slots: localizedText('Slot igre', 'Slot games', 'Слот игри'),
+  live: localizedText('Kazino uživo', 'Live casino', 'Казино во живо'),
+  bonus: localizedText('Kupi bonus', 'Buy a bonus', 'Купи бонус'),
 };
 const WORDS = {
-  greeting: namesOf('Srećno, ', 'Good luck, ', 'Со среќа, '),
-  logIn: namesOf('Prijavi se', 'Log in', 'Најави се'),
-  register: namesOf('Registruj se', 'Register', 'Регистрирај се'),
-  sports: namesOf('Klađenje', 'Betting', 'Обложување'),
-  top: namesOf('Na vrh', 'To the top', 'На врв'),
-  close: namesOf('Zatvori igru', 'Close the game', 'Затвори ја играта'),
+  greeting: localizedText('Srećno, ', 'Good luck, ', 'Со среќа, '),
+  logIn: localizedText('Prijavi se', 'Log in', 'Најави се'),
+  register: localizedText('Registruj se', 'Register', 'Регистрирај се'),
+  sports: localizedText('Klađenje', 'Betting', 'Обложување'),
+  top: localizedText('Na vrh', 'To the top', 'На врв'),
+  close: localizedText('Zatvori igru', 'Close the game', 'Затвори ја играта'),
 };
 
 export interface Site {
@@ -28,8 +28,8 @@ export interface Site {
 
 /** Builds a page of an external casino, for an iframe or a page of its own. */
 export function sitePage({ section, language, player, ...settings }: Site): string {
-  const say = (name: keyof typeof WORDS) => nameIn(WORDS[name], language);
-  const title = nameIn(SECTIONS[section], language);
+  const say = (name: keyof typeof WORDS) => translate(WORDS[name], language);
+  const title = translate(SECTIONS[section], language);
   const tiles = settings.games.map(
     ({ name, picture }) =>
       `<button class="game"><img src="${picture}" alt="${name}" loading="lazy"></button>`,

@@ -1,13 +1,13 @@
 import type { LiveOffer } from '../../live/live-offer.ts';
 import type { Fixture } from '../../offer/fixture.ts';
-import { written } from '../../offer/markets/caption.ts';
+import { fillCaption } from '../../offer/markets/caption.ts';
 import { betCodeOf } from '../../offer/markets/catalogue.ts';
 import { NO_LINE } from '../../offer/markets/market.ts';
 import { SPORT_MARKETS } from '../../offer/markets/sport-markets.ts';
 import type { MarketOdds } from '../../offer/odds/market-odds.ts';
 import type { Offer } from '../../offer/offer.ts';
 import { SPORTS } from '../../offer/sports.ts';
-import { nameIn } from '../../texts/names.ts';
+import { translate } from '../../texts/localized-text.ts';
 
 const ESPORTS = ['CS', 'LL', 'D2'];
 const MOST_MARKETS = 8;
@@ -74,28 +74,28 @@ function matchOf(
   language: string,
 ): EsportsMatch {
   const { code, sport, home, away, league, kickOff } = match;
-  const sides = { home, away, league: nameIn(league.fullName, language) };
+  const sides = { home, away, league: translate(league.fullName, language) };
   const markets = odds
     .filter(({ market }) => !market.viewOf && !market.picks)
     .slice(0, MOST_MARKETS)
     .map(({ market, specialValue, odds: values }) => {
-      const write = (text: string) => written(text, specialValue, sides);
+      const write = (text: string) => fillCaption(text, specialValue, sides);
       const selections = market.tips.flatMap((tip, i): EsportsSelection[] => {
         const value = values[i];
-        const caption = typeof tip.caption === 'string' ? tip.caption : nameIn(tip.caption, language);
+        const caption = typeof tip.caption === 'string' ? tip.caption : translate(tip.caption, language);
         const selectionId = `${code}/${tip.code}/${specialValue}`;
         return value
           ? [{ selectionId, outcomeName: write(caption), odds: value, code: tip.code, specialValue }]
           : [];
       });
-      const name = nameIn(market.name, language);
+      const name = translate(market.name, language);
       const line = market.special && !name.includes('{') ? ` ${write(market.special.display)}` : '';
       return { marketGroupName: write(name) + line, selections };
     });
   return {
     matchId: code,
     matchName: `${home} vs ${away}`,
-    sportName: nameIn(SPORTS.find((one) => one.code === sport)!.name, language),
+    sportName: translate(SPORTS.find((one) => one.code === sport)!.name, language),
     tournamentId: String(league.id),
     tournamentName: sides.league,
     datePlannedStart: kickOff,

@@ -2,32 +2,40 @@ import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { REFUSALS, messageOf } from '../../tickets/refusals.ts';
 import { slipOf } from '../../tickets/slip.ts';
-import { type Names, nameIn, namesOf, spoken } from '../../texts/names.ts';
+import { type LocalizedText, translate, localizedText, translateAll } from '../../texts/localized-text.ts';
 import { esportsMatches } from './esports-offer.ts';
 import { esportsScript } from './esports-script.ts';
 import { esportsSite } from './esports-site.ts';
 import { ESPORTS_STYLE } from './esports-style.ts';
 
 const WORDS = {
-  live: namesOf('Uživo', 'Live', 'Во живо'),
-  upcoming: namesOf('Uskoro', 'Upcoming', 'Наскоро'),
-  back: namesOf('Svi mečevi', 'All matches', 'Сите натпревари'),
-  stake: namesOf('Ulog', 'Stake', 'Влог'),
-  pay: namesOf('Uplati', 'Place bet', 'Уплати'),
-  logIn: namesOf(
+  live: localizedText('Uživo', 'Live', 'Во живо'),
+  upcoming: localizedText('Uskoro', 'Upcoming', 'Наскоро'),
+  back: localizedText('Svi mečevi', 'All matches', 'Сите натпревари'),
+  stake: localizedText('Ulog', 'Stake', 'Влог'),
+  pay: localizedText('Uplati', 'Place bet', 'Уплати'),
+  logIn: localizedText(
     'Prijavite se da biste uplatili tiket.',
     'Log in to place a bet.',
     'Најавете се за да уплатите тикет.',
   ),
-  none: namesOf('Trenutno nema mečeva.', 'There are no matches right now.', 'Моментално нема натпревари.'),
-  failed: namesOf(
+  none: localizedText(
+    'Trenutno nema mečeva.',
+    'There are no matches right now.',
+    'Моментално нема натпревари.',
+  ),
+  failed: localizedText(
     'Nema odgovora. Pokušajte ponovo: isti tiket se uplaćuje samo jednom.',
     'No answer. Try again: the same bet is placed only once.',
     'Нема одговор. Обидете се повторно: истиот тикет се уплатува само еднаш.',
   ),
 } as const;
-const TAKEN: Names = namesOf('Tiket je uplaćen: ', 'The bet is placed: ', 'Тикетот е уплатен: ');
-const WAITING: Names = namesOf(
+const BET_PLACED: LocalizedText = localizedText(
+  'Tiket je uplaćen: ',
+  'The bet is placed: ',
+  'Тикетот е уплатен: ',
+);
+const BET_PENDING: LocalizedText = localizedText(
   'Operater razmatra tiket: ',
   'The operator looks at the bet: ',
   'Операторот го разгледува тикетот: ',
@@ -40,14 +48,14 @@ const WAITING: Names = namesOf(
  */
 export function registerEsports(outside: Router, platform: Platform): void {
   const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
-  const esports = outside.below('/esports');
+  const esports = outside.withPrefix('/esports');
   const lowestStake = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
   esports.get('/frame.js', () =>
     reply(200, `(${esportsScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
   esports.get('/site', () => reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' }));
   esports.get('/first-words.json', () => []);
-  esports.get('/words.json', ({ query }) => ({ lowestStake, words: spoken(WORDS, languageOf(query)) }));
+  esports.get('/words.json', ({ query }) => ({ lowestStake, words: translateAll(WORDS, languageOf(query)) }));
   esports.get('/matches.json', ({ query }) => {
     liveEvents.step();
     return esportsMatches(offer, live, languageOf(query));
@@ -62,7 +70,10 @@ export function registerEsports(outside: Router, platform: Platform): void {
     const ticket = payInDesk.payIn(account, slip, { isFreeBet: false, acceptsChanges: false });
     if ('messageCode' in ticket) return messageOf(ticket, language);
     const { code, state } = ticket;
-    return { ticketId: code, message: `${nameIn(state === 'open' ? TAKEN : WAITING, language)}${code}` };
+    return {
+      ticketId: code,
+      message: `${translate(state === 'open' ? BET_PLACED : BET_PENDING, language)}${code}`,
+    };
   });
 }
 

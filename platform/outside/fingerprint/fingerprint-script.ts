@@ -9,15 +9,15 @@ export function fingerprintScript(): void {
     document: { currentScript: { src: string } };
   };
   const sessions = new URL('sessions', page.document.currentScript.src);
-  let told: object | null = null;
+  let configuration: object | null = null;
   page.seon = {
     config(options: { onSuccess?(message: string): void }) {
-      told = options;
+      configuration = options;
       options.onSuccess?.('The device can be read');
     },
     async getBase64Session() {
-      if (!told) throw new Error('The script has no configuration');
-      return (await fetch(sessions, { method: 'POST', body: JSON.stringify(told) })).text();
+      if (!configuration) throw new Error('The script has no configuration');
+      return (await fetch(sessions, { method: 'POST', body: JSON.stringify(configuration) })).text();
     },
   };
 }

@@ -10,7 +10,7 @@ import { flashWidget } from './flash-widget.ts';
  * is missing.
  */
 export function registerFlashBets(outside: Router, { offer, live, liveEvents }: Platform): void {
-  const partner = outside.below('/flash-bets');
+  const partner = outside.withPrefix('/flash-bets');
   const component = (path: string, define: () => void) =>
     partner.get(path, () =>
       reply(200, `(${define})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),

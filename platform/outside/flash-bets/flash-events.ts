@@ -1,5 +1,5 @@
 import type { LiveOffer } from '../../live/live-offer.ts';
-import { diceOf } from '../../offer/dice.ts';
+import { seededRandom } from '../../offer/seeded-random.ts';
 import type { Fixture } from '../../offer/fixture.ts';
 import type { Offer } from '../../offer/offer.ts';
 import { providersOf } from '../../offer/providers.ts';
@@ -17,7 +17,7 @@ interface FlashEvent {
 
 type FlashEvents = Readonly<Record<string, readonly FlashEvent[]>>;
 
-const MOST_COMING = 40;
+const MAX_UPCOMING = 40;
 /** Numbers of open markets. Some matches are listed although they have none. */
 const MARKET_COUNTS = [4, 1, 6, 0, 9];
 
@@ -26,7 +26,7 @@ function eventsOf(matches: readonly Fixture[]): FlashEvents {
   const events: Record<string, FlashEvent[]> = {};
   for (const match of matches) {
     const sport = FLASH_SPORTS[match.sport];
-    if (!sport || diceOf('flash bets', match.id)() < 1 / 3) continue;
+    if (!sport || seededRandom('flash bets', match.id)() < 1 / 3) continue;
     const { id, home, away } = match;
     const markets = MARKET_COUNTS[id % MARKET_COUNTS.length]!;
     (events[sport] ??= []).push({ game_id: providersOf(match).brMatchId, markets, home, away });
@@ -39,7 +39,7 @@ export function flashEvents(
   live: LiveOffer,
 ): Readonly<Record<'pregame' | 'live', FlashEvents>> {
   return {
-    pregame: eventsOf(offer.open().slice(0, MOST_COMING)),
+    pregame: eventsOf(offer.open().slice(0, MAX_UPCOMING)),
     live: eventsOf(live.all().map(({ match }) => match)),
   };
 }

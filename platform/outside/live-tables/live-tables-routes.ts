@@ -1,10 +1,10 @@
 import { GAMES } from '../../casino/games.ts';
-import { diceOf } from '../../offer/dice.ts';
+import { seededRandom } from '../../offer/seeded-random.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { tableFeed } from './table-feed.ts';
 
-const ROUND = 20_000;
+const ROUND_DURATION = 20_000;
 const RED = [1, 3, 5, 7, 9, 12, 14, 16, 18, 19, 21, 23, 25, 27, 30, 32, 34, 36];
 const TYPES = [
   [/rulet|roulette/i, 'ROULETTE'],
@@ -19,7 +19,7 @@ const TYPES = [
  */
 export function registerLiveTables(outside: Router, { edition }: Platform): void {
   const tables = GAMES.filter(({ provider, type }) => provider === 'PRAG' && type.value === 'lg');
-  const feed = outside.below('/live-tables');
+  const feed = outside.withPrefix('/live-tables');
   feed.get('/feed.js', () =>
     reply(200, `(${tableFeed})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
@@ -27,14 +27,14 @@ export function registerLiveTables(outside: Router, { edition }: Platform): void
   feed.get('/:id.json', ({ params }) => {
     const game = tables.find(({ gameId }) => gameId === decodeURIComponent(params['id']!));
     if (!game) return reply(404, { message: 'There is no such table' });
-    const round = Math.floor(Date.now() / ROUND);
+    const round = Math.floor(Date.now() / ROUND_DURATION);
     const results = Array.from({ length: 20 }, (_, i) => {
-      const dice = diceOf('table', game.gid, round - i);
+      const dice = seededRandom('table', game.gid, round - i);
       const result = Math.floor(dice() * 37);
       const color = result === 0 ? 'green' : RED.includes(result) ? 'red' : 'black';
       return { result, color, player: Math.floor(dice() * 10), banker: Math.floor(dice() * 10) };
     });
-    const dice = diceOf('seats', game.gid, round);
+    const dice = seededRandom('seats', game.gid, round);
     const lowest = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
     return {
       tableId: game.gameId,

@@ -6,22 +6,22 @@ export function tableFeed(): void {
   const base = new URL('.', (document.currentScript as HTMLScriptElement).src);
   const followed = new Set<string>();
   let timer: ReturnType<typeof setInterval> | undefined;
-  const tell = async (file: string, shape: (answer: unknown) => unknown) => {
+  const loadMessage = async (file: string, toMessage: (answer: unknown) => unknown) => {
     const answer = await fetch(new URL(file, base)).catch(() => null);
-    if (answer?.ok && timer !== undefined) dga.onMessage?.(shape(await answer.json()));
+    if (answer?.ok && timer !== undefined) dga.onMessage?.(toMessage(await answer.json()));
   };
-  const tellOf = (table: string) => tell(`${encodeURIComponent(table)}.json`, (answer) => answer);
+  const loadTable = (table: string) => loadMessage(`${encodeURIComponent(table)}.json`, (answer) => answer);
   const dga = {
     onConnect: undefined as (() => void) | undefined,
     onMessage: undefined as ((message: unknown) => void) | undefined,
     connect() {
-      timer = setInterval(() => followed.forEach((table) => void tellOf(table)), 5000);
+      timer = setInterval(() => followed.forEach((table) => void loadTable(table)), 5000);
       setTimeout(() => dga.onConnect?.());
     },
-    available: () => tell('tables.json', (tableKey) => ({ tableKey })),
+    available: () => loadMessage('tables.json', (tableKey) => ({ tableKey })),
     subscribe(_casino: string, table: string) {
       followed.add(table);
-      void tellOf(table);
+      void loadTable(table);
     },
     disconnect() {
       clearInterval(timer);

@@ -1,5 +1,5 @@
 import { type Router, reply } from '../../http/router.ts';
-import { OUTSIDE } from '../party-settings.ts';
+import { OUTSIDE_PATH } from '../third-party-settings.ts';
 import { mapsScript } from './maps-script.ts';
 
 interface Point {
@@ -11,7 +11,7 @@ interface Point {
  * In degrees. The map is divided into squares of this size, which all contain the same places. So every location
  * has some nearby.
  */
-const QUARTER = 0.04;
+const SQUARE_SIZE = 0.04;
 const METRES_A_DEGREE = 111_320;
 
 /** Places with their position in the square. Some only have a similar name, and don't belong to the operator. */
@@ -25,7 +25,7 @@ const PLACES = [
 
 /** Stands in for the external maps and their search for places. */
 export function registerMaps(outside: Router): void {
-  const script = `(${mapsScript})(${JSON.stringify(`${OUTSIDE}/maps/places`)});`;
+  const script = `(${mapsScript})(${JSON.stringify(`${OUTSIDE_PATH}/maps/places`)});`;
   outside.get('/maps/maps/api/js', () =>
     reply(200, script, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
@@ -41,8 +41,8 @@ export function registerMaps(outside: Router): void {
 }
 
 function pointIn({ lat, lng }: Point, [north, east]: readonly [number, number]): Point {
-  const corner = (degrees: number) => Math.floor(degrees / QUARTER) * QUARTER;
-  return { lat: corner(lat) + north * QUARTER, lng: corner(lng) + east * QUARTER };
+  const corner = (degrees: number) => Math.floor(degrees / SQUARE_SIZE) * SQUARE_SIZE;
+  return { lat: corner(lat) + north * SQUARE_SIZE, lng: corner(lng) + east * SQUARE_SIZE };
 }
 
 function distance(one: Point, other: Point): number {

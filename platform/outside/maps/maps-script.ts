@@ -36,7 +36,7 @@ export function mapsScript(places: string): void {
   /** All positions are in pixels of the whole world map at the current zoom. */
   class MapView {
     readonly frame: HTMLElement;
-    private readonly drawn: (() => void)[] = [];
+    private readonly redrawCallbacks: (() => void)[] = [];
     private center: Point;
     private zoom: number;
 
@@ -93,7 +93,7 @@ export function mapsScript(places: string): void {
         const [[x, y], [left, top]] = [this.pixels(point), this.corner()];
         Object.assign(element.style, { left: `${x - left}px`, top: `${y - top}px` });
       };
-      this.drawn.push(place);
+      this.redrawCallbacks.push(place);
       place();
     }
 
@@ -113,7 +113,7 @@ export function mapsScript(places: string): void {
     private draw(): void {
       const [left, top] = this.corner();
       this.frame.style.background = `url("${STREETS}") ${-(left % TILE)}px ${-(top % TILE)}px`;
-      this.drawn.forEach((place) => place());
+      this.redrawCallbacks.forEach((place) => place());
     }
 
     private corner(): [number, number] {

@@ -1,19 +1,19 @@
 import { type Router, reply } from '../../http/router.ts';
 import type { LiveMatch } from '../../live/live-match.ts';
 import { clockOf } from '../../live/score-board.ts';
-import { wave } from '../../offer/dice.ts';
+import { wave } from '../../offer/seeded-random.ts';
 import { scoreOf } from '../../offer/play/course.ts';
 import { providersOf } from '../../offer/providers.ts';
 import type { Platform } from '../../platform.ts';
-import { nameIn, namesOf } from '../../texts/names.ts';
+import { translate, localizedText } from '../../texts/localized-text.ts';
 import { type TrackedMatch, matchTrackers } from './match-trackers.ts';
 
 const ATTACK_LASTS = 20_000;
 const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
 const STATISTICS = {
-  CORNERS: namesOf('Korneri', 'Corners', 'Корнери'),
-  YC: namesOf('Žuti kartoni', 'Yellow cards', 'Жолти картони'),
-  RC: namesOf('Crveni kartoni', 'Red cards', 'Црвени картони'),
+  CORNERS: localizedText('Korneri', 'Corners', 'Корнери'),
+  YC: localizedText('Žuti kartoni', 'Yellow cards', 'Жолти картони'),
+  RC: localizedText('Crveni kartoni', 'Red cards', 'Црвени картони'),
 } as const;
 
 /**
@@ -22,7 +22,7 @@ const STATISTICS = {
  * late, missing or invalid data.
  */
 export function registerMatchTrackers(outside: Router, { live }: Platform): void {
-  const tracker = outside.below('/match-tracker');
+  const tracker = outside.withPrefix('/match-tracker');
   tracker.get('/classic.js', () => reply(200, `(${matchTrackers})('SRLive');`, SCRIPT));
   tracker.get('/plus.js', () => reply(200, `(${matchTrackers})('SIR');`, SCRIPT));
 
@@ -72,7 +72,7 @@ function trackedMatch(found: LiveMatch, now: number, language: string): TrackedM
     attack: 0.5 + 0.45 * wave(match.id, now, ATTACK_LASTS),
     statistics: Object.entries(STATISTICS).flatMap(([count, names]) => {
       const [home, away] = board.counts?.[count as keyof typeof STATISTICS] ?? [];
-      return home === undefined ? [] : [[nameIn(names, language), home, away!] as const];
+      return home === undefined ? [] : [[translate(names, language), home, away!] as const];
     }),
   };
 }

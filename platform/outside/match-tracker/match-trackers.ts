@@ -37,14 +37,14 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
   class Tracker {
     private timer = 0;
     private readonly place: Element;
-    private readonly isOfNumbers: boolean;
+    private readonly isStatistics: boolean;
     private readonly address: URL;
 
     constructor(place: Element, kind: string, matchId: number | string) {
       this.place = place;
-      this.isOfNumbers = kind.includes('stat');
+      this.isStatistics = kind.includes('stat');
       this.address = new URL(`${matchId}.json?lang=${document.documentElement.lang}`, matches);
-      void this.follow();
+      void this.poll();
     }
 
     stop(): void {
@@ -53,12 +53,12 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
       this.place.replaceChildren();
     }
 
-    private async follow(): Promise<void> {
+    private async poll(): Promise<void> {
       const answer = await fetch(this.address).catch(() => null);
       const match: TrackedMatch | null = answer?.ok ? await answer.json() : null;
       if (this.timer === -1) return;
       if (match) this.draw(match);
-      this.timer = window.setTimeout(() => void this.follow(), pause);
+      this.timer = window.setTimeout(() => void this.poll(), pause);
     }
 
     private draw({ sides, score, clock, attack, statistics }: TrackedMatch): void {
@@ -66,8 +66,8 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
       if (!board) {
         board = element('div', '', element('header'), element('div'));
         board.className = 'tracked';
-        board.children[1]!.className = this.isOfNumbers ? '' : 'pitch';
-        if (!this.isOfNumbers) board.children[1]!.append(element('i'));
+        board.children[1]!.className = this.isStatistics ? '' : 'pitch';
+        if (!this.isStatistics) board.children[1]!.append(element('i'));
         this.place.replaceChildren(element('style', style), board);
       }
       const result = element('span', '', element('b', score.join(' : ')), ` ${clock}`);
@@ -77,7 +77,7 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
       const rows = statistics.map(([name, home, away]) =>
         element('li', '', ...[home, name, away].map((text) => element('span', String(text)))),
       );
-      if (this.isOfNumbers) board.children[1]!.replaceChildren(element('ul', '', ...rows));
+      if (this.isStatistics) board.children[1]!.replaceChildren(element('ul', '', ...rows));
     }
   }
 
@@ -98,7 +98,7 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
     if (found) trackers.set(place, new Tracker(found, kind, matchId));
   };
 
-  const hear = (...[order, place, kind, config]: Command) => {
+  const handleCommand = (...[order, place, kind, config]: Command) => {
     if (order === 'addWidget') add(place, kind!, config!);
     if (order === 'removeWidget') remove(place);
   };
@@ -113,6 +113,6 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
   };
   const page = window as unknown as Record<string, unknown>;
   const early = page[name] as { readonly q?: readonly Command[] } | undefined;
-  page[name] = name === 'SIR' ? hear : classic;
-  early?.q?.forEach((command) => hear(...command));
+  page[name] = name === 'SIR' ? handleCommand : classic;
+  early?.q?.forEach((command) => handleCommand(...command));
 }

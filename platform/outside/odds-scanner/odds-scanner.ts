@@ -9,9 +9,10 @@ export function oddsScanner(): void {
   const operatorsBuilder = () => {
     const settings: Settings = {};
     const builder: Record<string, unknown> = {};
-    const keep = (name: string) => (builder[name] = (value: never) => ((settings[name] = value), builder));
-    ['setLanguage', 'setAutoSnap', 'setVibrate', 'setSnapBackHidden'].forEach(keep);
-    ['setAccessTokenProvider', 'onResults', 'onClose'].forEach(keep);
+    const addSetter = (name: string) =>
+      (builder[name] = (value: never) => ((settings[name] = value), builder));
+    ['setLanguage', 'setAutoSnap', 'setVibrate', 'setSnapBackHidden'].forEach(addSetter);
+    ['setAccessTokenProvider', 'onResults', 'onClose'].forEach(addSetter);
     builder['appendTo'] = (container: HTMLElement) => {
       const view = document.createElement('div');
       view.className = 'odds-scanner';

@@ -42,7 +42,7 @@ export function registerStatsPerform(outside: Router, { vudo, sessions, live }: 
     return { vudoResponseStatus: 'OK', data };
   });
 
-  const vendor = outside.below('/stats-perform');
+  const vendor = outside.withPrefix('/stats-perform');
   vendor.get('/player.js', () =>
     reply(200, `(${streamPlayer})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );

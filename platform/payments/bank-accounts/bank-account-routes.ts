@@ -1,6 +1,6 @@
 import type { BankAccount } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { accepted, refused, told } from '../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
 import { WRONG_NUMBER } from './bank-accounts.ts';
 
@@ -30,7 +30,7 @@ export function registerBankAccounts({ vudo, steering, sessions, accounts, bankA
   vudo.post('/profile/checkBankAccountNumberFormat.html', (exchange) =>
     /^\d{15,18}$/.test(exchange.form().get('bankAccountNumber') ?? '')
       ? accepted()
-      : refused(told(exchange, WRONG_NUMBER)),
+      : refused(translateFor(exchange, WRONG_NUMBER)),
   );
   /** Ends the check of the documents: "verify" or "deny". */
   steering.post('/bank-accounts/:username/:decision', ({ params }) => {

@@ -2,45 +2,47 @@ import { hasRightCheckDigits } from '../../accounts/account-number.ts';
 import type { Account, BankAccount } from '../../accounts/accounts.ts';
 import type { Edition } from '../../editions/edition.ts';
 import type { Notifications } from '../../notifications/notifications.ts';
-import { type Names, namesOf } from '../../texts/names.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { Timers } from '../../timers.ts';
 
 type Status = BankAccount['verificationStatus'];
 
 /** Time for checking a document, in milliseconds. */
-const LOOKING = 30_000;
+const CHECK_DURATION = 30_000;
 
-export const WRONG_NUMBER = namesOf(
+export const WRONG_NUMBER = localizedText(
   'Broj računa nije ispravan.',
   'The account number is not valid.',
   'Бројот на сметката не е исправен.',
 );
 
 const TEXTS = {
-  known: namesOf(
+  known: localizedText(
     'Ovaj račun je već prijavljen.',
     'This account has been registered already.',
     'Оваа сметка е веќе пријавена.',
   ),
-  tooMany: namesOf(
+  tooMany: localizedText(
     'Prijavili ste najveći mogući broj računa.',
     'You have registered as many accounts as are possible.',
     'Пријавивте најголем можен број сметки.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
-const NEWS: Readonly<Partial<Record<Status, { readonly title: Names; readonly body: Names }>>> = {
+const NOTIFICATIONS: Readonly<
+  Partial<Record<Status, { readonly title: LocalizedText; readonly body: LocalizedText }>>
+> = {
   VERIFIED: {
-    title: namesOf('Račun je potvrđen', 'Account verified', 'Сметката е потврдена'),
-    body: namesOf(
+    title: localizedText('Račun je potvrđen', 'Account verified', 'Сметката е потврдена'),
+    body: localizedText(
       'Na račun {bankAccount} sada možete da isplatite novac.',
       'You can now withdraw money to the account {bankAccount}.',
       'На сметката {bankAccount} сега можете да исплатите пари.',
     ),
   },
   DENIED: {
-    title: namesOf('Račun nije potvrđen', 'Account not verified', 'Сметката не е потврдена'),
-    body: namesOf(
+    title: localizedText('Račun nije potvrđen', 'Account not verified', 'Сметката не е потврдена'),
+    body: localizedText(
       'Dokument za račun {bankAccount} nije prihvaćen.',
       'The document for the account {bankAccount} was not accepted.',
       'Документот за сметката {bankAccount} не е прифатен.',
@@ -63,7 +65,7 @@ export class BankAccounts {
   }
 
   /** Adds an account. Returns the reason if it's refused, otherwise `null`. */
-  enter(owner: Account, bankAccount: string, hasProof: boolean): Names | null {
+  enter(owner: Account, bankAccount: string, hasProof: boolean): LocalizedText | null {
     const setting = (name: string) => this.edition.serverParameters[name]?.[1];
     const needsProof = !setting('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
     const isChecked = setting('CHECKING_ACCOUNT_FORMAT') === 'SRB';
@@ -85,7 +87,7 @@ export class BankAccounts {
       ctime: Date.now(),
     } as const;
     owner.bankAccounts = [...owner.bankAccounts, entered];
-    if (needsProof) this.timers.after(LOOKING, () => this.decide(owner, 'VERIFIED'));
+    if (needsProof) this.timers.after(CHECK_DURATION, () => this.decide(owner, 'VERIFIED'));
     return null;
   }
 
@@ -93,7 +95,12 @@ export class BankAccounts {
   decide(owner: Account, verificationStatus: 'VERIFIED' | 'DENIED'): void {
     owner.bankAccounts = owner.bankAccounts.map((one) => {
       if (one.verificationStatus !== 'IN_PROGRESS') return one;
-      this.notifications.send(owner, 'DIRECT', { bankAccount: one.bankAccount }, NEWS[verificationStatus]);
+      this.notifications.send(
+        owner,
+        'DIRECT',
+        { bankAccount: one.bankAccount },
+        NOTIFICATIONS[verificationStatus],
+      );
       return { ...one, verificationStatus };
     });
   }

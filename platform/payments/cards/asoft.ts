@@ -2,36 +2,36 @@ import { createDecipheriv } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { currencyOf } from '../../accounts/amounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { accepted, refused, told } from '../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
-import { OUTSIDE } from '../../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
-import { type Names, namesOf } from '../../texts/names.ts';
-import { depositLimits } from '../deposit-limits.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
+import { createDepositCheck } from '../deposit-limits.ts';
 import { type CardDesk, type CardOrder, type CardResult, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
-import { onlyOnce } from './only-once.ts';
+import { rejectDuplicates } from './reject-duplicates.ts';
 import { CANCELLED, type Card, readCard } from './test-cards.ts';
 
 const GATEWAY = 'ASOFT';
-const PAGE = `${OUTSIDE}/cards/asoft`;
+const PAGE = `${OUTSIDE_PATH}/cards/asoft`;
 /** Error code for payments that the cardholder has cancelled. */
 const CANCELLED_BY_OWNER = 'PY20090';
 const REFUSED = '05';
 
 const TEXTS = {
-  card: namesOf(
+  card: localizedText(
     'Podaci o kartici nisu ispravni.',
     'The details of the card are not correct.',
     'Податоците за картичката не се исправни.',
   ),
-  refused: namesOf(
+  refused: localizedText(
     'Banka nije odobrila plaćanje.',
     'The bank has not approved the payment.',
     'Банката не го одобри плаќањето.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** Processor that takes cards on its own page, or charges a card at once from encrypted card data. */
 export function registerAsoft(
@@ -41,28 +41,32 @@ export function registerAsoft(
   openPage: OpenCardPage,
 ): void {
   const { vudo, sessions, edition } = platform;
-  const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  const refusalOf = createDepositCheck(
+    platform,
+    'VUDO_MIN_EMS_REQUEST_AMOUNT',
+    'VUDO_MAX_EMS_REQUEST_AMOUNT',
+  );
   /** The processor has its own payment ids. */
   const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
-  const waysBack = new Map<string, { readonly order: CardOrder; readonly returnTo: string }>();
+  const openPayments = new Map<string, { readonly order: CardOrder; readonly returnTo: string }>();
 
   const initPayment = (account: Account, exchange: Exchange) => {
     const amount = Number(exchange.params['amount']);
     const refusal = refusalOf(account, amount);
-    if (refusal) return { VudoResponse: refused(told(exchange, refusal)) };
+    if (refusal) return { VudoResponse: refused(translateFor(exchange, refusal)) };
     const order = desk.open(account, GATEWAY, amount);
     const site = `http://${exchange.header('host')}`;
     const paymentid = paymentIdOf(order);
     const returnTo = `${clientPage(exchange, edition, 'asoft-payment')}/${order.uuid}`;
-    waysBack.set(paymentid, { order, returnTo });
+    openPayments.set(paymentid, { order, returnTo });
     return { VudoResponse: accepted({ browserRedirectionURL: site + PAGE, paymentid }) };
   };
   vudo.get('/asoft/initUrl/:amount/:platform/.json', forUsers(sessions, initPayment));
   vudo.get('/asoft/initUrl/:amount/:platform/:promoCode.json', forUsers(sessions, initPayment));
   outside.get('/cards/asoft', ({ query }) => {
-    const visit = waysBack.get(query.get('paymentID') ?? '');
-    return visit
-      ? reply(303, '', { Location: openPage(visit.order, visit.returnTo) })
+    const payment = openPayments.get(query.get('paymentID') ?? '');
+    return payment
+      ? reply(303, '', { Location: openPage(payment.order, payment.returnTo) })
       : reply(404, 'Unknown payment');
   });
 
@@ -73,7 +77,7 @@ export function registerAsoft(
       if (order?.account !== account || order.gateway !== GATEWAY) return null;
       return {
         depositRequest: { ...requestOf(order), currency: { ccy: currencyOf(edition) } },
-        orderDetails: detailsOf(order, told(exchange, TEXTS.refused)),
+        orderDetails: detailsOf(order, translateFor(exchange, TEXTS.refused)),
       };
     }),
   );
@@ -101,16 +105,16 @@ export function registerAsoft(
     '/asoft/createMotoPayment.json',
     forUsers(
       sessions,
-      onlyOnce(async (account, exchange) => {
+      rejectDuplicates(async (account, exchange) => {
         const { amount, encryptedMessage } = exchange.json<{ amount: number; encryptedMessage: unknown }>();
         const refusal = refusalOf(account, amount);
-        if (refusal) return refused(told(exchange, refusal));
+        if (refusal) return refused(translateFor(exchange, refusal));
         const card = decrypted(String(encryptedMessage), String(edition.properties['asoftMotoPrivateKey']));
-        if (card?.brand !== 'dinacard') return refused(told(exchange, TEXTS.card));
+        if (card?.brand !== 'dinacard') return refused(translateFor(exchange, TEXTS.card));
         const order = desk.open(account, GATEWAY, amount);
         const bank = await desk.charge(order, card, '', exchange);
         // This payment has no page where the user could confirm it, so it's refused if the bank asks for that.
-        return chargeOf('result' in bank ? bank.result : desk.book(order, REFUSED));
+        return chargeOf('result' in bank ? bank.result : desk.recordResult(order, REFUSED));
       }),
     ),
   );

@@ -2,40 +2,40 @@ import { moneyText } from '../../accounts/amounts.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { nameIn, namesOf } from '../../texts/names.ts';
+import { translate, localizedText } from '../../texts/localized-text.ts';
 import type { CardDesk } from './card-desk.ts';
 import { CANCELLED } from './test-cards.ts';
 
 const TEXTS = {
-  title: namesOf('Potvrda plaćanja', 'Confirm the payment', 'Потврда на плаќањето'),
-  confirm: namesOf('Potvrdi', 'Confirm', 'Потврди'),
-  refuse: namesOf('Odustani', 'Cancel', 'Откажи'),
-  unknown: namesOf('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+  title: localizedText('Potvrda plaćanja', 'Confirm the payment', 'Потврда на плаќањето'),
+  confirm: localizedText('Potvrdi', 'Confirm', 'Потврди'),
+  refuse: localizedText('Odustani', 'Cancel', 'Откажи'),
+  unknown: localizedText('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
 };
 
 /** Stand-in for the bank's page, where the cardholder confirms a payment, even if the client is closed. */
 export function registerBank(outside: Router, { edition }: Platform, desk: CardDesk): void {
   const language = edition.languages[0]!;
-  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
 
   outside.get('/bank/:uuid', ({ params }) => {
     const check = desk.check(params['uuid']!);
-    if (!check) return reply(404, say('unknown'));
+    if (!check) return reply(404, textOf('unknown'));
     const { order, card } = check;
     return htmlPage(
       language,
-      say('title'),
+      textOf('title'),
       `<p><b>${moneyText(order.amount, edition)}</b><br>${card.maskedNumber}</p>
   <form method="post">
-    <button class="button" name="answer" value="confirm">${say('confirm')}</button>
-    <button class="button" name="answer" value="refuse">${say('refuse')}</button>
+    <button class="button" name="answer" value="confirm">${textOf('confirm')}</button>
+    <button class="button" name="answer" value="refuse">${textOf('refuse')}</button>
   </form>`,
     );
   });
   outside.post('/bank/:uuid', ({ params, form }) => {
     const check = desk.check(params['uuid']!);
-    if (!check) return reply(404, say('unknown'));
-    desk.book(check.order, form().get('answer') === 'confirm' ? check.code : CANCELLED);
+    if (!check) return reply(404, textOf('unknown'));
+    desk.recordResult(check.order, form().get('answer') === 'confirm' ? check.code : CANCELLED);
     return reply(303, '', { Location: check.returnTo });
   });
 }

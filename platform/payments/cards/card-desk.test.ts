@@ -25,7 +25,7 @@ test('charges an order once, and returns the same result afterwards', async () =
   assert.equal(requestOf(order).status, WAITING);
   const first = await charge('0002');
   assert.deepEqual(await charge('0051'), first);
-  assert.deepEqual({ result: desk.book(order, '05') }, first);
+  assert.deepEqual({ result: desk.recordResult(order, '05') }, first);
   assert.deepEqual([paid, requestOf(order).status], [[100], PAID]);
 });
 
@@ -35,7 +35,7 @@ test('takes no money if the bank refuses or the order has expired', async (t) =>
   assert.ok('checkAt' in (await charge('0010')));
   t.mock.timers.tick(31 * 60_000);
   assert.equal(requestOf(order).status, NOT_PAID);
-  assert.equal(desk.book(order, desk.check(order.uuid)!.code).isPaid, false);
+  assert.equal(desk.recordResult(order, desk.check(order.uuid)!.code).isPaid, false);
 
   for (const [lastFour, code] of [
     ['0051', '51'],

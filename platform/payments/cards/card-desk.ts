@@ -2,9 +2,9 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import type { Money } from '../../accounts/money.ts';
 import type { Exchange } from '../../http/router.ts';
-import { OUTSIDE } from '../../outside/party-settings.ts';
-import type { DepositRefusal } from '../deposit-limits.ts';
-import { BEYOND_LIMITS, CANCELLED, type Card, decisionOn, wordsOf } from './test-cards.ts';
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import type { DepositCheck } from '../deposit-limits.ts';
+import { BEYOND_LIMITS, CANCELLED, type Card, decisionOn, bankMessageFor } from './test-cards.ts';
 
 /** Status codes of orders in clients. */
 export const PAID = 0;
@@ -12,14 +12,14 @@ export const WAITING = 1;
 export const NOT_PAID = 2;
 
 /** Time for paying an order, in milliseconds. */
-const PATIENCE = 30 * 60_000;
+const PAYMENT_TIMEOUT = 30 * 60_000;
 
 /** Result of a payment. */
 export interface CardResult {
   readonly isPaid: boolean;
   /** The bank's response as a code ("00" is approved) and as a text. */
   readonly code: string;
-  readonly words: string;
+  readonly bankMessage: string;
   readonly approvalCode: string;
   readonly date: number;
 }
@@ -55,17 +55,17 @@ export interface BankCheck {
 }
 
 /** The result, or the page on which the cardholder has to confirm the payment. */
-export type BankAnswer = { readonly result: CardResult } | { readonly checkAt: string };
+export type BankResponse = { readonly result: CardResult } | { readonly checkAt: string };
 
 /** Orders, saved cards and the bank, shared by all card gateways. */
 export class CardDesk {
   private readonly money: Money;
-  private readonly refusalOf: DepositRefusal;
+  private readonly refusalOf: DepositCheck;
   private readonly orders = new Map<string, CardOrder>();
   private readonly checks = new Map<string, BankCheck>();
   private readonly savedCards = new WeakMap<Account, readonly SavedCard[]>();
 
-  constructor(money: Money, refusalOf: DepositRefusal) {
+  constructor(money: Money, refusalOf: DepositCheck) {
     this.money = money;
     this.refusalOf = refusalOf;
   }
@@ -90,14 +90,14 @@ export class CardDesk {
    * Records the result of a payment; all gateways use this. Only the first result counts: later calls return it
    * again, and the money is credited once. Orders that have expired are cancelled.
    */
-  book(order: CardOrder, told: string): CardResult {
+  recordResult(order: CardOrder, bankCode: string): CardResult {
     if (order.result) return order.result;
     const { account, amount, gateway, uuid } = order;
-    const isBeyond = told === '00' && this.refusalOf(account, amount) !== null;
-    const code = !isOpen(order) ? CANCELLED : isBeyond ? BEYOND_LIMITS : told;
+    const isBeyond = bankCode === '00' && this.refusalOf(account, amount) !== null;
+    const code = !isOpen(order) ? CANCELLED : isBeyond ? BEYOND_LIMITS : bankCode;
     const isPaid = code === '00';
     const approvalCode = isPaid ? String(randomInt(100_000, 1_000_000)) : '';
-    order.result = { isPaid, code, words: wordsOf(code), approvalCode, date: Date.now() };
+    order.result = { isPaid, code, bankMessage: bankMessageFor(code), approvalCode, date: Date.now() };
     if (isPaid) this.money.deposit(account, amount, gateway, uuid);
     return order.result;
   }
@@ -106,14 +106,19 @@ export class CardDesk {
    * Lets the bank decide on a payment. For some test cards the promise never resolves: either the bank doesn't
    * answer, or the answer is lost because the connection is closed.
    */
-  async charge(order: CardOrder, card: Card, returnTo: string, { response }: Exchange): Promise<BankAnswer> {
-    const { code, isChecked, answer } = decisionOn(card);
+  async charge(
+    order: CardOrder,
+    card: Card,
+    returnTo: string,
+    { response }: Exchange,
+  ): Promise<BankResponse> {
+    const { code, needsConfirmation, answer } = decisionOn(card);
     if (answer === 'never') return NEVER;
-    if (isChecked && isOpen(order)) {
+    if (needsConfirmation && isOpen(order)) {
       this.checks.set(order.uuid, { order, card, code, returnTo });
-      return { checkAt: `${OUTSIDE}/bank/${order.uuid}` };
+      return { checkAt: `${OUTSIDE_PATH}/bank/${order.uuid}` };
     }
-    const result = this.book(order, code);
+    const result = this.recordResult(order, code);
     if (answer !== 'lost') return { result };
     response.destroy();
     return NEVER;
@@ -138,9 +143,9 @@ export class CardDesk {
   }
 
   /** Returns whether a card was removed. */
-  remove(account: Account, isGone: (card: SavedCard) => boolean): boolean {
+  remove(account: Account, shouldRemove: (card: SavedCard) => boolean): boolean {
     const cards = this.cardsOf(account);
-    const kept = cards.filter((card) => !isGone(card));
+    const kept = cards.filter((card) => !shouldRemove(card));
     this.savedCards.set(account, kept);
     return kept.length < cards.length;
   }
@@ -152,7 +157,7 @@ export class CardDesk {
 
 const NEVER = new Promise<never>(() => undefined);
 
-const isOpen = ({ result, requestDate }: CardOrder) => !result && Date.now() < requestDate + PATIENCE;
+const isOpen = ({ result, requestDate }: CardOrder) => !result && Date.now() < requestDate + PAYMENT_TIMEOUT;
 
 /** An order in the format for clients. */
 export function requestOf(order: CardOrder) {

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import { createCipheriv } from 'node:crypto';
 import { test } from 'node:test';
-import { askingUsers } from '../../testing/asking-users.ts';
+import { startTestPlatform } from '../../testing/start-test-platform.ts';
 
-const { ask, addressOf, platform } = askingUsers('korme');
+const { ask, addressOf, platform } = startTestPlatform('korme');
 const { properties, instanceParameters } = platform.edition;
 const BALANCE = 12_500;
 

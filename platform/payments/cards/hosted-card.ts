@@ -1,10 +1,10 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { currencyOf } from '../../accounts/amounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { accepted, refused, told } from '../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { depositLimits } from '../deposit-limits.ts';
+import { createDepositCheck } from '../deposit-limits.ts';
 import { type CardDesk, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
@@ -27,7 +27,7 @@ export function registerHostedCard(
   openPage: OpenCardPage,
 ): void {
   const { vudo, sessions, edition } = platform;
-  const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT');
+  const refusalOf = createDepositCheck(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT');
   const storeKey = randomBytes(16).toString('hex');
   const signatureOf = (fields: Readonly<Record<string, string>>) =>
     createHash('sha512')
@@ -39,7 +39,7 @@ export function registerHostedCard(
     forUsers(sessions, (account, exchange) => {
       const amount = Number(exchange.params['amount']);
       const refusal = refusalOf(account, amount);
-      if (refusal) return { betResponse: refused(told(exchange, refusal)), payment: null };
+      if (refusal) return { betResponse: refused(translateFor(exchange, refusal)), payment: null };
       const { uuid: oid } = desk.open(account, GATEWAY, amount);
       const page = `${clientPage(exchange, edition, 'card-payment')}?reqUuid=${oid}`;
       const fields = {
@@ -70,7 +70,7 @@ export function registerHostedCard(
           transId: `T-${order.uuid.slice(0, 8)}`,
           authCode: result.approvalCode,
           trxDate: new Date(result.date).toLocaleString('sr-Latn'),
-          response: result.words,
+          response: result.bankMessage,
           mdStatus: '1',
           procReturnCode: result.code,
         },
@@ -85,13 +85,13 @@ export function registerHostedCard(
   outside.post('/cards/hosted-page', ({ form }) => {
     const fields = Object.fromEntries(form());
     const order = desk.order(fields['oid']);
-    const isWhole =
+    const isComplete =
       Object.keys(fields).join() === FIELDS.join() &&
       fields['instalment'] === '' &&
       URL.canParse(fields['shopUrl']!) &&
       fields['DimCriteria1'] === 'MOBILE' &&
       fields['hashAlgorithm'] === 'ver2';
-    if (!order || !isWhole || fields['hash'] !== signatureOf(fields)) return reply(400, 'Invalid request');
+    if (!order || !isComplete || fields['hash'] !== signatureOf(fields)) return reply(400, 'Invalid request');
     return reply(303, '', { Location: openPage(order, fields['okUrl']!) });
   });
 }

@@ -3,7 +3,7 @@ interface Decision {
   /** Response code as used by banks: "00" is approved, all others are refused. */
   readonly code: string;
   /** The cardholder has to confirm the payment on the bank's page first. */
-  readonly isChecked?: boolean;
+  readonly needsConfirmation?: boolean;
   /** "lost": the connection closes after the bank's decision. "never": the bank doesn't answer. */
   readonly answer?: 'lost' | 'never';
 }
@@ -14,7 +14,7 @@ interface Decision {
  */
 const DECISIONS: Readonly<Record<string, Decision>> = {
   '0002': { code: '00' },
-  '0010': { code: '00', isChecked: true },
+  '0010': { code: '00', needsConfirmation: true },
   '0028': { code: '05' },
   '0051': { code: '51' },
   '0036': { code: '17' },
@@ -29,7 +29,7 @@ export const CANCELLED = '17';
 /** The deposit would exceed a limit of the user. */
 export const BEYOND_LIMITS = '61';
 
-const WORDS: Readonly<Record<string, string>> = {
+const BANK_MESSAGES: Readonly<Record<string, string>> = {
   '00': 'Approved',
   '05': 'Do not honour',
   '14': 'Invalid card number',
@@ -85,4 +85,4 @@ export function isCardNumber(digits: string): boolean {
 
 export const decisionOn = ({ maskedNumber }: Card): Decision => DECISIONS[maskedNumber.slice(-4)] ?? UNKNOWN;
 
-export const wordsOf = (code: string): string => WORDS[code]!;
+export const bankMessageFor = (code: string): string => BANK_MESSAGES[code]!;

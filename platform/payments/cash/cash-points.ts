@@ -1,31 +1,31 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { accepted, refused, told } from '../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
-import { type Names, namesOf } from '../../texts/names.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { PAYERS } from '../withdrawals.ts';
 
 /** `till` is the highest amount a point can pay out, in multiples of the lowest stake. */
 const POINTS = [
-  { id: 'D-011', name: 'Depozitron Karpoš', address: 'Partizanska 14', city: 'Skopje', till: 5000 },
-  { id: 'D-027', name: 'Depozitron Centar', address: 'Makedonija 3', city: 'Skopje', till: 2000 },
-  { id: 'D-104', name: 'Depozitron Bitola', address: 'Širok sokak 41', city: 'Bitola', till: 500 },
+  { id: 'D-011', name: 'Depozitron Karpoš', address: 'Partizanska 14', city: 'Skopje', maxPayout: 5000 },
+  { id: 'D-027', name: 'Depozitron Centar', address: 'Makedonija 3', city: 'Skopje', maxPayout: 2000 },
+  { id: 'D-104', name: 'Depozitron Bitola', address: 'Širok sokak 41', city: 'Bitola', maxPayout: 500 },
 ];
 
 const TEXTS = {
-  unknown: namesOf(
+  unknown: localizedText(
     'Na ovom mestu ne možemo da isplatimo novac.',
     'We cannot pay money out there.',
     'На ова место не можеме да исплатиме пари.',
     'Na ovom mjestu ne možemo da isplatimo novac.',
   ),
-  nothing: namesOf(
+  nothing: localizedText(
     'Ova isplata više ne može da se otkaže.',
     'This withdrawal can no longer be cancelled.',
     'Оваа исплата повеќе не може да се откаже.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** External network that pays out cash. The user needs the code that is sent to their phone. */
 export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Platform): void {
@@ -35,7 +35,7 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
   const refusalOf = (account: Account, amount: number) =>
     withdrawals.refusalOf(account, amount, bound('MIN'), bound('MAX'));
   const pointsFor = (amount: number) =>
-    POINTS.filter(({ till }) => amount <= till * stake).map(({ till: _, ...point }) => point);
+    POINTS.filter(({ maxPayout }) => amount <= maxPayout * stake).map(({ maxPayout: _, ...point }) => point);
   /** Second id of a withdrawal. The network accepts either id. */
   const references = new WeakMap<object, string>();
 
@@ -45,7 +45,7 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
       const amount = Number(exchange.params['amount']);
       const refusal = refusalOf(account, amount);
       return refusal && !refusal.code
-        ? refused(told(exchange, refusal.text))
+        ? refused(translateFor(exchange, refusal.text))
         : accepted({ locationList: pointsFor(amount) });
     }),
   );
@@ -54,9 +54,9 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
     forUsers(sessions, (account, exchange) => {
       const { location, amount } = exchange.json<{ location?: { id?: string }; amount?: unknown }>();
       const refusal = refusalOf(account, typeof amount === 'number' ? amount : NaN);
-      if (refusal) return refused(told(exchange, refusal.text), refusal.code);
+      if (refusal) return refused(translateFor(exchange, refusal.text), refusal.code);
       const point = pointsFor(Number(amount)).find(({ id }) => id === location?.id);
-      if (!point) return refused(told(exchange, TEXTS.unknown));
+      if (!point) return refused(translateFor(exchange, TEXTS.unknown));
 
       const request = withdrawals.reserve(account, {
         amount: Number(amount),
@@ -79,7 +79,7 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
         withdrawal?.depositAccount === PAYERS.cashPoint &&
         JSON.parse(withdrawal.additionalInfo!).location.id === id &&
         (transaction === withdrawal.uuid || transaction === references.get(withdrawal));
-      if (!isKnown) return refused(told(exchange, TEXTS.nothing));
+      if (!isKnown) return refused(translateFor(exchange, TEXTS.nothing));
       withdrawals.release(account);
       return accepted();
     }),

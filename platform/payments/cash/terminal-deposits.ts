@@ -1,15 +1,15 @@
 import { randomBytes } from 'node:crypto';
 import { forUsers } from '../../accounts/for-users.ts';
-import { told } from '../../http/envelope.ts';
+import { translateFor } from '../../http/envelope.ts';
 import { reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { namesOf } from '../../texts/names.ts';
-import { depositLimits } from '../deposit-limits.ts';
+import { localizedText } from '../../texts/localized-text.ts';
+import { createDepositCheck } from '../deposit-limits.ts';
 import type { OpenPaymentPage } from '../payment-page.ts';
 
-const TERMINAL = namesOf('Terminal', 'Terminal', 'Терминал');
+const TERMINAL = localizedText('Terminal', 'Terminal', 'Терминал');
 
-const UNKNOWN = namesOf(
+const UNKNOWN = localizedText(
   'Uplata ne postoji ili je već iskorišćena.',
   'There is no such deposit, or it has been used already.',
   'Уплатата не постои или е веќе искористена.',
@@ -22,7 +22,7 @@ const UNKNOWN = namesOf(
  */
 export function registerTerminalDeposits(platform: Platform, openPage: OpenPaymentPage): void {
   const { vudo, steering, sessions, money } = platform;
-  const refusalOf = depositLimits(
+  const refusalOf = createDepositCheck(
     platform,
     'MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN',
     'MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN',
@@ -40,9 +40,9 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
     forUsers(sessions, (account, exchange) => {
       const qrtkn = exchange.form().get('qrtkn') ?? '';
       const amount = prepared.get(qrtkn);
-      if (amount === undefined) return reply(400, { message: told(exchange, UNKNOWN) });
+      if (amount === undefined) return reply(400, { message: translateFor(exchange, UNKNOWN) });
       const refusal = refusalOf(account, amount);
-      if (refusal) return reply(400, { message: told(exchange, refusal) });
+      if (refusal) return reply(400, { message: translateFor(exchange, refusal) });
       prepared.delete(qrtkn);
       money.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
       return amount;
@@ -53,7 +53,7 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
     forUsers(sessions, (account, exchange) => {
       const amount = Number(exchange.form().get('amount'));
       const refusal = refusalOf(account, amount);
-      if (refusal) return reply(400, { message: told(exchange, refusal) });
+      if (refusal) return reply(400, { message: translateFor(exchange, refusal) });
       const page = openPage({ account, payer: 'TERMINAL', title: TERMINAL, amount });
       return { string: `http://${exchange.header('host')}${page}` };
     }),

@@ -1,10 +1,10 @@
 import { forUsers } from '../../accounts/for-users.ts';
-import { refused, told } from '../../http/envelope.ts';
+import { refused, translateFor } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
-import { namesOf } from '../../texts/names.ts';
+import { localizedText } from '../../texts/localized-text.ts';
 import type { VoucherKind } from './vouchers.ts';
 
-const ROBOT = namesOf(
+const ROBOT = localizedText(
   'Nismo sigurni da niste robot. Pokušajte ponovo.',
   'We are not sure that you are not a robot. Please try again.',
   'Не сме сигурни дека не сте робот. Обидете се повторно.',
@@ -22,7 +22,7 @@ export function registerVouchers({ vudo, steering, sessions, vouchers, captcha }
     '/profile/executeXPayTransaction.json',
     forUsers(sessions, (account, exchange) => {
       const wish = exchange.json<{ code: string; captcha: string; voucherType: '1' | '2' }>();
-      if (!captcha.redeem(wish.captcha, 'registration')) return refused(told(exchange, ROBOT));
+      if (!captcha.redeem(wish.captcha, 'registration')) return refused(translateFor(exchange, ROBOT));
       return vouchers.redeem(account, exchange, wish.voucherType === '1' ? 'XBON' : 'KLIKER', wish.code);
     }),
   );

@@ -2,10 +2,10 @@ import { randomInt } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { amountText } from '../../accounts/amounts.ts';
 import type { Money } from '../../accounts/money.ts';
-import { accepted, refused, told } from '../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import type { Exchange } from '../../http/router.ts';
-import { type Names, namesOf } from '../../texts/names.ts';
-import type { DepositRefusal } from '../deposit-limits.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
+import type { DepositCheck } from '../deposit-limits.ts';
 
 export type VoucherKind = 'PIN' | 'XBON' | 'KLIKER' | 'A_BON';
 
@@ -25,39 +25,39 @@ const FIRST_CODES: Readonly<Record<VoucherKind, readonly [good: string, used: st
 const PIN = '0420';
 
 const TEXTS = {
-  unknown: namesOf(
+  unknown: localizedText(
     'Ovaj vaučer ne postoji. Proverite šta ste upisali.',
     'There is no such voucher. Check what you have typed.',
     'Овој ваучер не постои. Проверете што сте впишале.',
     'Ovaj vaučer ne postoji. Provjerite šta ste upisali.',
   ),
-  used: namesOf(
+  used: localizedText(
     'Ovaj vaučer je već iskorišćen.',
     'This voucher has been used already.',
     'Овој ваучер е веќе искористен.',
   ),
-  paid: namesOf(
+  paid: localizedText(
     'Vaučer je uplaćen na vaš račun: {amount}.',
     'The voucher has been paid into your account: {amount}.',
     'Ваучерот е уплатен на вашата сметка: {amount}.',
   ),
-  paidBefore: namesOf(
+  paidBefore: localizedText(
     'Ovaj vaučer je već uplaćen na vaš račun: {amount}.',
     'This voucher was paid into your account before: {amount}.',
     'Овој ваучер е веќе уплатен на вашата сметка: {amount}.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** Vouchers sold in shops. Each can be used once. */
 export class Vouchers {
-  private readonly worth: number;
+  private readonly initialAmount: number;
   private readonly money: Money;
-  private readonly refusalOf: DepositRefusal;
+  private readonly refusalOf: DepositCheck;
   private readonly vouchers = new Map<string, Voucher>();
 
   /** `worth` is the amount of the initial vouchers. */
-  constructor(worth: number, money: Money, refusalOf: DepositRefusal) {
-    this.worth = worth;
+  constructor(initialAmount: number, money: Money, refusalOf: DepositCheck) {
+    this.initialAmount = initialAmount;
     this.money = money;
     this.refusalOf = refusalOf;
     this.reset();
@@ -67,33 +67,34 @@ export class Vouchers {
     this.vouchers.clear();
     for (const [kind, [good, used]] of Object.entries(FIRST_CODES)) {
       const pin = kind === 'PIN' ? PIN : '';
-      this.vouchers.set(nameOf(kind, good, pin), { amount: this.worth });
-      this.vouchers.set(nameOf(kind, used, pin), { amount: this.worth, usedBy: null });
+      this.vouchers.set(voucherKey(kind, good, pin), { amount: this.initialAmount });
+      this.vouchers.set(voucherKey(kind, used, pin), { amount: this.initialAmount, usedBy: null });
     }
   }
 
   sell(kind: VoucherKind, amount: number) {
     const code = String(randomInt(1e10)).padStart(kind === 'XBON' || kind === 'KLIKER' ? 14 : 10, '0');
     const pin = kind === 'PIN' ? String(randomInt(1e4)).padStart(4, '0') : '';
-    this.vouchers.set(nameOf(kind, code, pin), { amount });
+    this.vouchers.set(voucherKey(kind, code, pin), { amount });
     return { code, pin };
   }
 
   /** Pays in a voucher. After a lost response, users can try again and learn that the money has arrived. */
   redeem(account: Account, exchange: Exchange, kind: VoucherKind, code: unknown, pin: unknown = '') {
-    const voucher = this.vouchers.get(nameOf(kind, code, pin));
-    if (!voucher) return refused(told(exchange, TEXTS.unknown));
+    const voucher = this.vouchers.get(voucherKey(kind, code, pin));
+    if (!voucher) return refused(translateFor(exchange, TEXTS.unknown));
     const isNew = voucher.usedBy === undefined;
     if (isNew) {
       const refusal = this.refusalOf(account, voucher.amount);
-      if (refusal) return refused(told(exchange, refusal));
+      if (refusal) return refused(translateFor(exchange, refusal));
       voucher.usedBy = account;
       this.money.deposit(account, voucher.amount, kind);
     }
-    if (voucher.usedBy !== account) return refused(told(exchange, TEXTS.used));
-    const text = told(exchange, isNew ? TEXTS.paid : TEXTS.paidBefore);
+    if (voucher.usedBy !== account) return refused(translateFor(exchange, TEXTS.used));
+    const text = translateFor(exchange, isNew ? TEXTS.paid : TEXTS.paidBefore);
     return accepted(null, text.replace('{amount}', amountText(voucher.amount)));
   }
 }
 
-const nameOf = (kind: string, code: unknown, pin: unknown) => `${kind} ${String(code).toUpperCase()} ${pin}`;
+const voucherKey = (kind: string, code: unknown, pin: unknown) =>
+  `${kind} ${String(code).toUpperCase()} ${pin}`;

@@ -1,20 +1,20 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { told } from '../../http/envelope.ts';
+import { translateFor } from '../../http/envelope.ts';
 import type { Exchange } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { type Names, namesOf } from '../../texts/names.ts';
-import { depositLimits } from '../deposit-limits.ts';
+import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
+import { createDepositCheck } from '../deposit-limits.ts';
 import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
 const PAID = 0;
 const WAITING = 1;
-const GIVEN_UP = 2;
+const CANCELLED = 2;
 
 /** How long a password is valid, in milliseconds, and after how many wrong entries the deposit is cancelled. */
-const PATIENCE = 300_000;
-const MOST_MISTAKES = 3;
+const PASSWORD_LIFETIME = 300_000;
+const MAX_MISTAKES = 3;
 
 interface Deposit {
   readonly uuid: string;
@@ -26,33 +26,40 @@ interface Deposit {
 }
 
 const TEXTS = {
-  sent: namesOf(
+  sent: localizedText(
     'Jednokratnu lozinku smo poslali na vaš telefon. Unesite je da biste potvrdili uplatu.',
     'We have sent a one-time password to your phone. Enter it to confirm the deposit.',
     'Еднократната лозинка е испратена на вашиот телефон. Внесете ја за да ја потврдите уплатата.',
   ),
-  wrong: namesOf('Lozinka nije ispravna.', 'The password is not correct.', 'Лозинката не е точна.'),
-  late: namesOf(
+  wrong: localizedText('Lozinka nije ispravna.', 'The password is not correct.', 'Лозинката не е точна.'),
+  late: localizedText(
     'Ova uplata više ne može da se potvrdi. Pošaljite nov zahtev.',
     'This deposit can no longer be confirmed. Please send a new request.',
     'Оваа уплата повеќе не може да се потврди. Испратете ново барање.',
     'Ova uplata više ne može da se potvrdi. Pošaljite nov zahtjev.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
 /** Deposits from a phone wallet. The user confirms them with a password that is sent to their phone. */
 export function registerMpayDeposits(platform: Platform): void {
   const { vudo, steering, sessions, accounts, money } = platform;
-  const refusalOf = depositLimits(platform, 'VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
+  const refusalOf = createDepositCheck(
+    platform,
+    'VUDO_MIN_MPAY_DEPOSIT_AMOUNT',
+    'VUDO_MAX_MPAY_DEPOSIT_AMOUNT',
+  );
   const all = new WeakMap<Account, Deposit[]>();
-  const answer = (exchange: Exchange, resp: number, text: Names) => ({ resp, msg: told(exchange, text) });
+  const answer = (exchange: Exchange, resp: number, text: LocalizedText) => ({
+    resp,
+    msg: translateFor(exchange, text),
+  });
 
   /** Newest first. Deposits that weren't confirmed in time are cancelled. */
   const depositsOf = (account: Account): readonly Deposit[] => {
     const deposits = all.get(account) ?? [];
     for (const deposit of deposits)
-      if (deposit.status === WAITING && Date.now() > deposit.requestDate + PATIENCE)
-        deposit.status = GIVEN_UP;
+      if (deposit.status === WAITING && Date.now() > deposit.requestDate + PASSWORD_LIFETIME)
+        deposit.status = CANCELLED;
     return deposits;
   };
 
@@ -82,9 +89,9 @@ export function registerMpayDeposits(platform: Platform): void {
     forUsers(sessions, (account, exchange) => {
       const { depositUuid, otp } = exchange.json<Record<string, unknown>>();
       const deposit = depositsOf(account).find(({ uuid }) => uuid === depositUuid);
-      if (!deposit || deposit.status === GIVEN_UP) return answer(exchange, 3, TEXTS.late);
+      if (!deposit || deposit.status === CANCELLED) return answer(exchange, 3, TEXTS.late);
       if (otp !== deposit.password) {
-        if (++deposit.mistakes === MOST_MISTAKES && deposit.status === WAITING) deposit.status = GIVEN_UP;
+        if (++deposit.mistakes === MAX_MISTAKES && deposit.status === WAITING) deposit.status = CANCELLED;
         return answer(exchange, 4, TEXTS.wrong);
       }
       // If the response was lost, the user can confirm again, but pays only once.

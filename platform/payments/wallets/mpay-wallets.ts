@@ -1,6 +1,6 @@
-import { namesOf } from '../../texts/names.ts';
+import { localizedText } from '../../texts/localized-text.ts';
 
-export const NO_WALLET = namesOf(
+export const NO_WALLET = localizedText(
   'Za ovaj broj telefona ne postoji novčanik. Upišite ga sa pozivnim brojem države.',
   'There is no wallet for this phone number. Enter it with its country code.',
   'За овој телефонски број не постои паричник. Впишете го со повикувачкиот број на државата.',

@@ -1,10 +1,10 @@
 import { forUsers } from '../../accounts/for-users.ts';
-import { told } from '../../http/envelope.ts';
+import { translateFor } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
-import { namesOf } from '../../texts/names.ts';
+import { localizedText } from '../../texts/localized-text.ts';
 import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
-const PAID = namesOf(
+const PAID = localizedText(
   'Novac je poslat na vaš mobilni novčanik.',
   'The money has been sent to your phone wallet.',
   'Парите се испратени на вашиот мобилен паричник.',
@@ -12,7 +12,7 @@ const PAID = namesOf(
 
 /** Withdrawals to a phone wallet are paid at once, so they can't be cancelled. */
 export function registerMpayWithdrawals({ vudo, edition, sessions, withdrawals }: Platform): void {
-  const [least, most] = ['MIN', 'MAX'].map((end) =>
+  const [min, max] = ['MIN', 'MAX'].map((end) =>
     Number(edition.serverParameters[`VUDO_WITHDRAWAL_BANK_${end}_REQUEST_AMMOUNT`]?.[1]),
   );
 
@@ -21,11 +21,11 @@ export function registerMpayWithdrawals({ vudo, edition, sessions, withdrawals }
     forUsers(sessions, (account, exchange) => {
       const { phoneNumber, amount: text } = exchange.json<Record<string, unknown>>();
       const amount = typeof text === 'string' ? Number(text) : NaN;
-      const refusal = withdrawals.refusalOf(account, amount, least, most);
-      if (refusal) return { resp: refusal.code ?? 1, msg: told(exchange, refusal.text) };
-      if (!isWallet(phoneNumber)) return { resp: 2, msg: told(exchange, NO_WALLET) };
+      const refusal = withdrawals.refusalOf(account, amount, min, max);
+      if (refusal) return { resp: refusal.code ?? 1, msg: translateFor(exchange, refusal.text) };
+      if (!isWallet(phoneNumber)) return { resp: 2, msg: translateFor(exchange, NO_WALLET) };
       withdrawals.payOut(account, amount);
-      return { resp: 0, msg: told(exchange, PAID) };
+      return { resp: 0, msg: translateFor(exchange, PAID) };
     }),
   );
 }

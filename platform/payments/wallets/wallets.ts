@@ -1,27 +1,27 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { accepted, told } from '../../http/envelope.ts';
+import { accepted, translateFor } from '../../http/envelope.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { namesOf } from '../../texts/names.ts';
-import { depositLimits } from '../deposit-limits.ts';
+import { localizedText } from '../../texts/localized-text.ts';
+import { createDepositCheck } from '../deposit-limits.ts';
 import type { OpenPaymentPage } from '../payment-page.ts';
 
 /** Cookie that identifies the user on the platform's own pages, which are opened without the session token. */
 const COOKIE = 'payer';
 
-const INSTANT = namesOf('Instant plaćanje', 'Instant payment', 'Инстант плаќање');
-const TIZI = namesOf('Tizi novčanik', 'Tizi wallet', 'Tizi паричник');
-const TCASH = namesOf('T-cash novčanik', 'T-cash wallet', 'T-cash паричник');
+const INSTANT = localizedText('Instant plaćanje', 'Instant payment', 'Инстант плаќање');
+const TIZI = localizedText('Tizi novčanik', 'Tizi wallet', 'Tizi паричник');
+const TCASH = localizedText('T-cash novčanik', 'T-cash wallet', 'T-cash паричник');
 
 /** Ways to pay on an external page. The client learns the result only from the notification of the deposit. */
 export function registerWallets(outside: Router, platform: Platform, openPage: OpenPaymentPage): void {
-  const { vudo, sessions, accounts, edition, gates } = platform;
+  const { vudo, sessions, accounts, edition, middleware } = platform;
   const payers = new Map<string, Account>();
-  const refusalOf = depositLimits(platform, 'VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
+  const refusalOf = createDepositCheck(platform, 'VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
 
-  gates.push((exchange) => {
+  middleware.push((exchange) => {
     const account = sessions.accountOf(exchange);
     if (!account || !exchange.path.endsWith('/profile/iUserInfo.json')) return undefined;
     const token = randomUUID();
@@ -38,7 +38,7 @@ export function registerWallets(outside: Router, platform: Platform, openPage: O
     const amount = Number(query.get('amount'));
     if (!account) return reply(400, 'There is no such account');
     const refusal = refusalOf(account, amount);
-    if (refusal) return reply(400, told(exchange, refusal));
+    if (refusal) return reply(400, translateFor(exchange, refusal));
     const returnTo = query.get('backUrl') ?? undefined;
     const isOwn = !returnTo || (URL.canParse(returnTo) && new URL(returnTo).host === header('host'));
     if (!isOwn) return reply(400, 'This page is not ours');

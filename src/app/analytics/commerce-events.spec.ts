@@ -45,7 +45,7 @@ describe('CommerceEvents', () => {
       sportName: (code) => ({ S: 'Fudbal', T: 'Tenis' })[code] ?? code,
       sportCategories: () => 'S=Soccer;B',
     });
-    events.follow({
+    events.initialize({
       currentTicket: () => ({ maxOdd: 6.29, getSystemsAsArray: () => [system(...slip)] }),
       ...sources,
     });

@@ -27,7 +27,7 @@ const ESPORT_MATCHES_PER_EVENT = 20;
 const WEEK = 604800000;
 
 /** The data that the events need from the rest of the app. */
-export interface CommerceSurroundings {
+export interface CommerceContext {
   readonly path: () => string;
   readonly language: () => string;
   readonly currency: () => string;
@@ -48,20 +48,20 @@ interface Origin {
  * was selected, so that its removal and its purchase report the same list and position, even after a restart.
  */
 export class CommerceEvents {
-  private readonly around: CommerceSurroundings;
+  private readonly context: CommerceContext;
   private readonly tipOrigins = new ExpiringMap<Origin>('GA4_TICKET_TIP_CATEGORIES');
   private readonly matchOrigins = new ExpiringMap<Origin>('GA4_MATCH_SPECIAL_ORIGIN');
   private sources: AnalyticsSources = {};
   private categories = new Map<string, string>();
   private ttl = Date.now() + WEEK;
 
-  constructor(around: CommerceSurroundings) {
-    this.around = around;
+  constructor(context: CommerceContext) {
+    this.context = context;
   }
 
-  follow(sources: AnalyticsSources): void {
+  initialize(sources: AnalyticsSources): void {
     this.sources = sources;
-    const pairs = (this.around.sportCategories() ?? '').split(';').map((pair) => pair.split('='));
+    const pairs = (this.context.sportCategories() ?? '').split(';').map((pair) => pair.split('='));
     this.categories = new Map(
       pairs.filter(([code, label]) => code && label).map(([code, label]) => [code!, label!]),
     );
@@ -80,7 +80,7 @@ export class CommerceEvents {
       const list = { item_list_id: category, item_list_name: category };
       return new Ga4EcommerceEvent('view_item_list', {
         ...list,
-        currency: this.around.currency(),
+        currency: this.context.currency(),
         value: '0',
         items,
       });
@@ -89,7 +89,7 @@ export class CommerceEvents {
 
   selectItem(match: AnalyticsMatch, index: number, category?: string): Ga4EcommerceEvent {
     const item = this.item(match, index, category);
-    const extras = this.matchExtras(match, this.around.sportName(item.item_category));
+    const extras = this.matchExtras(match, this.context.sportName(item.item_category));
     this.matchOrigins.set(matchCodeOf(match), this.origin(category, index));
     return new Ga4EcommerceEvent(
       'select_item',
@@ -98,9 +98,9 @@ export class CommerceEvents {
     );
   }
 
-  viewItem(match: AnalyticsMatch, given: string): Ga4EcommerceEvent {
+  viewItem(match: AnalyticsMatch, givenCategory: string): Ga4EcommerceEvent {
     const origin = this.matchOrigins.get(matchCodeOf(match));
-    const category = (given === Ga4ListCategory.SPECIAL && origin?.category) || given;
+    const category = (givenCategory === Ga4ListCategory.SPECIAL && origin?.category) || givenCategory;
     const item = this.item(match, origin?.matchIndexFromList ?? 0, category);
     return new Ga4EcommerceEvent(
       'view_item',
@@ -127,9 +127,15 @@ export class CommerceEvents {
     return [this.removeFromCart(match, tip, origin?.category)];
   }
 
-  addToCart(match: AnalyticsMatch, tip: AnalyticsTip, givenIndex: number, given?: string): Ga4EcommerceEvent {
-    const opened = given === Ga4ListCategory.SPECIAL ? this.matchOrigins.get(matchCodeOf(match)) : undefined;
-    const category = opened?.category ?? given;
+  addToCart(
+    match: AnalyticsMatch,
+    tip: AnalyticsTip,
+    givenIndex: number,
+    givenCategory?: string,
+  ): Ga4EcommerceEvent {
+    const opened =
+      givenCategory === Ga4ListCategory.SPECIAL ? this.matchOrigins.get(matchCodeOf(match)) : undefined;
+    const category = opened?.category ?? givenCategory;
     const index = opened?.matchIndexFromList ?? givenIndex;
     const item = this.item(match, index, category, tip);
     const event = this.cartEvent('add_to_cart', tip.odd, [item], this.matchExtras(match, item.item_category));
@@ -154,7 +160,7 @@ export class CommerceEvents {
       const item = { ...this.item(match, 0, undefined, tip), ...fromOrigin(origin) };
       const odd = (code: number) => (Number(tip.betPickCode) === code ? tip.odd : '');
       const extras = {
-        ...this.matchExtras(match, this.around.sportName(match.sport)),
+        ...this.matchExtras(match, this.context.sportName(match.sport)),
         odds_home: odd(1),
         odds_draw: odd(2),
         odds_away: odd(3),
@@ -217,7 +223,7 @@ export class CommerceEvents {
   }
 
   purchaseEsport({ ticketId, stake, selections }: EsportTicket): Ga4EcommerceEvent {
-    const affiliation = pageAffiliation(this.around.path());
+    const affiliation = pageAffiliation(this.context.path());
     const items = selections.map((selection) => esportTicketItem(selection, affiliation));
     return this.purchaseEvent(ticketId, stake, 0, items);
   }
@@ -229,8 +235,8 @@ export class CommerceEvents {
     tip?: AnalyticsTip,
   ): Ga4Item {
     const context = {
-      affiliation: pageAffiliation(this.around.path()),
-      sportCategory: this.categories.get(match.sport) ?? this.around.sportName(match.sport),
+      affiliation: pageAffiliation(this.context.path()),
+      sportCategory: this.categories.get(match.sport) ?? this.context.sportName(match.sport),
       isLive: this.isLive(match),
     };
     return ga4Item(match, index, category, context, tip);
@@ -253,7 +259,7 @@ export class CommerceEvents {
       odds_home: odds['1'] ?? '',
       odds_draw: odds['2'] ?? '',
       odds_away: odds['3'] ?? '',
-      language: this.around.language(),
+      language: this.context.language(),
       item_category: itemCategory,
     };
   }
@@ -268,13 +274,13 @@ export class CommerceEvents {
       odds_home: 0,
       odds_draw: 0,
       odds_away: 0,
-      language: this.around.language(),
+      language: this.context.language(),
       item_category: itemCategory,
     };
   }
 
   private cartEvent(event: string, value: number, items: readonly object[], extras = {}): Ga4EcommerceEvent {
-    const ecommerce = { currency: this.around.currency(), value: Number(value).toFixed(2), items };
+    const ecommerce = { currency: this.context.currency(), value: Number(value).toFixed(2), items };
     return new Ga4EcommerceEvent(event, ecommerce, extras);
   }
 
@@ -290,7 +296,7 @@ export class CommerceEvents {
       value: Number(value).toFixed(2),
       tax,
       shipping: 0,
-      currency: this.around.currency(),
+      currency: this.context.currency(),
       coupon: undefined,
       items,
     };

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject, debounceTime } from 'rxjs';
-import { PatientSubject } from '../core/hubs/patient-subject';
+import { BufferedSubject } from '../core/hubs/buffered-subject';
 import type { Ga4ProductList } from './analytics-events';
 
 export interface SeenMatch {
@@ -16,7 +16,7 @@ export interface ChosenMatch {
 }
 
 /** A list that the user has filtered by one sport, or by all. */
-export interface NarrowedList {
+export interface FilteredList {
   readonly list: Ga4ProductList;
   readonly sport?: string | null;
 }
@@ -26,28 +26,28 @@ export interface NewMatchesInView<T extends SeenMatch = SeenMatch> {
   readonly matches: readonly T[];
 }
 
-const QUIET = 500;
+const DEBOUNCE_TIME = 500;
 /** Maximum number of matches in a batch. No screen shows more rows of a list at once. */
-const LONGEST_BATCH = 100;
+const MAX_BATCH_SIZE = 100;
 
 /** Collects the matches that scroll into view. Each list reports them in batches, and each match once. */
 @Service()
 export class GoogleAnalyticsHelperService {
-  private readonly flushWanted = new Subject<void>();
+  private readonly flushRequests = new Subject<void>();
   private readonly batches = new Subject<NewMatchesInView>();
   private readonly scrollEnds = new Subject<void>();
-  private readonly chosen = new PatientSubject<ChosenMatch>();
-  private readonly narrowed = new PatientSubject<NarrowedList>();
+  private readonly chosen = new BufferedSubject<ChosenMatch>();
+  private readonly filtered = new BufferedSubject<FilteredList>();
   private pending = new Map<string, SeenMatch[]>();
   /** Ids of the matches in the last batch, by category. */
   private seen = new Map<string, ReadonlySet<SeenMatch['id']>>();
-  private armed = false;
+  private isInitialized = false;
 
   init(): void {
-    if (this.armed) return;
-    this.armed = true;
-    this.flushWanted.pipe(debounceTime(QUIET)).subscribe(() => this.flush());
-    this.flushWanted.next();
+    if (this.isInitialized) return;
+    this.isInitialized = true;
+    this.flushRequests.pipe(debounceTime(DEBOUNCE_TIME)).subscribe(() => this.flush());
+    this.flushRequests.next();
   }
 
   /**
@@ -56,8 +56,8 @@ export class GoogleAnalyticsHelperService {
    */
   addMatch(match: SeenMatch, category: string): void {
     const matches = this.pending.get(category) ?? [];
-    this.pending.set(category, [...matches, match].slice(-LONGEST_BATCH));
-    this.flushWanted.next();
+    this.pending.set(category, [...matches, match].slice(-MAX_BATCH_SIZE));
+    this.flushRequests.next();
   }
 
   getNewMatchesInViewAsObservable(): Observable<NewMatchesInView> {
@@ -75,12 +75,12 @@ export class GoogleAnalyticsHelperService {
     return this.chosen.asObservable();
   }
 
-  reportNarrowedList(list: Ga4ProductList, sport?: string | null): void {
-    this.narrowed.next({ list, sport });
+  reportFilteredList(list: Ga4ProductList, sport?: string | null): void {
+    this.filtered.next({ list, sport });
   }
 
-  getNarrowedLists(): Observable<NarrowedList> {
-    return this.narrowed.asObservable();
+  getFilteredLists(): Observable<FilteredList> {
+    return this.filtered.asObservable();
   }
 
   setScrollEventSubject(): void {

@@ -26,7 +26,7 @@ import { CommerceEvents } from './commerce-events';
 import type { EsportMatch, EsportSelection, EsportTicket } from './esport-items';
 import { type AnalyticsMatch, type AnalyticsTip, Ga4ListCategory } from './ga4-item';
 import { GoogleAnalyticsHelperService } from './google-analytics-helper-service';
-import { leavesSite, withoutTokens } from './outbound-links';
+import { isExternalLink, withoutTokens } from './outbound-links';
 
 declare global {
   interface Window {
@@ -53,7 +53,7 @@ export class GoogleAnalyticsService {
   private readonly browser = inject(InAppBrowserService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
-  private readonly inView = inject(GoogleAnalyticsHelperService);
+  private readonly matchTracker = inject(GoogleAnalyticsHelperService);
 
   private readonly enabledEvents = (this.parameters.getIcParameterValue('enabledAnalyticsEvents') || '')
     .split('#')
@@ -73,8 +73,8 @@ export class GoogleAnalyticsService {
   /** Call it once. The sources are then followed as long as the app runs. */
   initialize(sources: AnalyticsSources): void {
     if (!this.isConfigured) return;
-    this.commerce.follow(sources);
-    this.inView.init();
+    this.commerce.initialize(sources);
+    this.matchTracker.init();
     this.depositProviders = this.readDepositProviders();
 
     this.login.authProcessFinishedObservable().subscribe(async () => {
@@ -90,15 +90,17 @@ export class GoogleAnalyticsService {
     sources.copiedTickets?.subscribe(() => this.sendAddToCartBulkEvent());
     sources.paidTickets?.subscribe((ticket) => this.sendPurchaseEvent(ticket));
     sources.gameStarts?.subscribe((start) => void this.followGameStart(start));
-    this.inView.getNewMatchesInViewAsObservable().subscribe(({ category, matches }) => {
+    this.matchTracker.getNewMatchesInViewAsObservable().subscribe(({ category, matches }) => {
       if (category === Ga4ListCategory.ESPORT)
         this.sendOddinViewItemListEvent(matches as readonly EsportMatch[], category);
       else this.sendViewItemListEvent(matches as readonly AnalyticsMatch[], category);
     });
-    this.inView.getChosenMatches().subscribe(({ match, index, category }) => {
+    this.matchTracker.getChosenMatches().subscribe(({ match, index, category }) => {
       this.sendSelectItemEvent(match as AnalyticsMatch, index, category);
     });
-    this.inView.getNarrowedLists().subscribe(({ list, sport }) => this.sendProductListingEvent(list, sport));
+    this.matchTracker
+      .getFilteredLists()
+      .subscribe(({ list, sport }) => this.sendProductListingEvent(list, sport));
     const messages = fromEvent<MessageEvent>(this.window, 'message');
     messages.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(({ origin, data }) => {
       const contact = this.parameters.getIcParameterValue('menuLinks.contactLink');
@@ -315,12 +317,12 @@ export class GoogleAnalyticsService {
     const hosts = ignored.split(',').map((host) => host.trim());
     // The download of the app always counts as an external link, wherever the operator hosts it.
     const app = this.parameters.getIcParameterValue('newVersionUrlAndroid');
-    const isOutside = (address: string) =>
-      address === app || leavesSite(address, this.window.location.href, hosts);
+    const isExternal = (address: string) =>
+      address === app || isExternalLink(address, this.window.location.href, hosts);
     const taps = fromEvent(this.document, 'click').pipe(map(tappedLink));
     merge(taps, this.browser.getOutboundLinkAsObservable())
       .pipe(
-        filter((address) => !!address && isOutside(address)),
+        filter((address) => !!address && isExternal(address)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((address) => this.sendOutboundLinkClickEvent(address!));

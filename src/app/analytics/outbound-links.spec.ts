@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { leavesSite, withoutTokens } from './outbound-links';
+import { isExternalLink, withoutTokens } from './outbound-links';
 
 const PAGE = 'https://site.example/sr/pocetna';
 
@@ -11,7 +11,7 @@ it.each([
   ['tel:+381112223333', true],
   ['https://', false],
 ])('a link to %s leaves the site: %s', (address, leaves) => {
-  expect(leavesSite(address, PAGE, ['ignored.example'])).toBe(leaves);
+  expect(isExternalLink(address, PAGE, ['ignored.example'])).toBe(leaves);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 /** Returns whether a link leads to another site, unless its host is ignored. */
-export function leavesSite(address: string, page: string, ignoredHosts: readonly string[]): boolean {
+export function isExternalLink(address: string, page: string, ignoredHosts: readonly string[]): boolean {
   if (!URL.canParse(address, page)) return false;
   const target = new URL(address, page);
   return target.origin !== new URL(page).origin && !ignoredHosts.includes(target.host);

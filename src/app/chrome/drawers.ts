@@ -10,21 +10,21 @@ export class Drawers {
   private readonly document = inject(DOCUMENT);
   /** Ionic's menu controller, which is loaded together with the drawers. */
   private readonly menus = Promise.withResolvers<MenuController>();
-  private lastMove: Promise<unknown> = this.menus.promise;
+  private lastAction: Promise<unknown> = this.menus.promise;
   private opener: HTMLElement | null = null;
 
   open(drawer: 'sideMenu' | 'ticketMenu'): void {
     // Ionic moves the focus before it emits its event for the opening.
     this.opener = this.document.activeElement as HTMLElement | null;
-    this.move((menus) => menus.open(drawer));
+    this.enqueue((menus) => menus.open(drawer));
   }
 
   close(): void {
-    this.move((menus) => menus.close());
+    this.enqueue((menus) => menus.close());
   }
 
   /** Called by the drawers when they are rendered. */
-  stand(menus: MenuController): void {
+  register(menus: MenuController): void {
     this.menus.resolve(menus);
   }
 
@@ -32,7 +32,7 @@ export class Drawers {
    * Returns the focus to the button that opened the drawer, for keyboard users. Has no effect if that button's
    * page is hidden by now.
    */
-  closed(): void {
+  restoreFocus(): void {
     this.opener?.focus();
     this.opener = null;
   }
@@ -41,8 +41,8 @@ export class Drawers {
    * Ionic ignores calls during a drawer's animation, so wait for it to end. Otherwise a quick tap leaves the
    * menu open.
    */
-  private move(way: (menus: MenuController) => Promise<boolean>): void {
-    const next = async () => way(await this.menus.promise);
-    this.lastMove = this.lastMove.then(next, next);
+  private enqueue(action: (menus: MenuController) => Promise<boolean>): void {
+    const next = async () => action(await this.menus.promise);
+    this.lastAction = this.lastAction.then(next, next);
   }
 }

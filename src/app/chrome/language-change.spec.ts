@@ -44,7 +44,7 @@ describe('LanguageChange', () => {
   };
 
   it('reloads the application when the texts of the new language are loaded', async () => {
-    const done = change.to('en');
+    const done = change.switchTo('en');
     expect(reload).not.toHaveBeenCalled();
     arrive('en');
     await done;
@@ -53,7 +53,7 @@ describe('LanguageChange', () => {
   });
 
   it('keeps the language and shows an error if the new texts fail to load', async () => {
-    const done = change.to('en');
+    const done = change.switchTo('en');
     files['en']!.error(new Error('offline'));
     await done;
     expect(toast).toHaveBeenCalledOnce();
@@ -62,7 +62,7 @@ describe('LanguageChange', () => {
   });
 
   it('applies only the last choice', async () => {
-    const choices = [change.to('en'), change.to('mk')];
+    const choices = [change.switchTo('en'), change.switchTo('mk')];
     arrive('mk');
     arrive('en');
     await Promise.all(choices);
@@ -70,7 +70,7 @@ describe('LanguageChange', () => {
   });
 
   it('keeps the language if the user switches back before the new texts load', async () => {
-    const choices = [change.to('en'), change.to('sr')];
+    const choices = [change.switchTo('en'), change.switchTo('sr')];
     arrive('en');
     await Promise.all(choices);
     expect(reload).not.toHaveBeenCalled();

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
-import { answerOrNull } from '../core/session/answer-of';
+import { responseOrNull } from '../core/session/response-of';
 import { ApplicationReload } from '../core/start/application-reload';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
@@ -18,18 +18,18 @@ export class LanguageChange {
   private readonly overlays = inject(OverlayService);
 
   /** Switches to a language once its texts are loaded, then stores the choice and reloads the application. */
-  async to(language: string): Promise<void> {
+  async switchTo(language: string): Promise<void> {
     // Cancels a previous choice whose texts are still loading.
     if (language === this.translate.getCurrentLang()) return void this.translate.use(language);
-    const texts = await answerOrNull(this.translate.use(language));
+    const texts = await responseOrNull(this.translate.use(language));
     if (!texts) {
       await this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
       return;
     }
-    const wasOvertaken = this.translate.getCurrentLang() !== language;
-    if (wasOvertaken) return;
+    const isSuperseded = this.translate.getCurrentLang() !== language;
+    if (isSuperseded) return;
 
-    this.stored.keep(language);
+    this.stored.store(language);
     this.locale.setLocale(language);
     this.translations.reloadDisclaimerTranslations();
     this.translations.initializeSeoTags();

@@ -1,6 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { clientPart } from '../core/start/client-parts';
+import { loadBundle } from '../core/start/load-bundle';
 import type { IUserInfo } from '../core/user/user-info';
 import { AppNavigationRoutes } from '../routing/named-routes';
 
@@ -16,7 +16,7 @@ export class PaymentsEntry {
   }
 
   private initRegistration(): void {
-    clientPart(() => import('downloads/every-visit')).subscribe(
+    loadBundle(() => import('downloads/every-visit')).subscribe(
       (part) => void this.injector.get(part.RegistrationHelperService).initRegistration(),
     );
   }

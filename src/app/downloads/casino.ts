@@ -4,7 +4,7 @@ export { OddinPageModule } from '../casino/esports/oddin-page/oddin-page';
 export { LobbyGamePageModule } from '../casino/games/game-page/game-page';
 export { LobbyPageModule } from '../casino/lobbies/lobby-page/lobby-page';
 export { LobbySearchPageModule } from '../casino/lobbies/lobby-search-page/lobby-search-page';
-export { ExternalLinkFramePageModule } from '../casino/outside-sites/external-link-frame-page/external-link-frame-page';
+export { ExternalLinkFramePageModule } from '../casino/external-sites/external-link-frame-page/external-link-frame-page';
 export { PokerPageModule } from '../casino/poker/poker-page/poker-page';
 
 export { JackpotWinnersModal } from '../casino/jackpots/jackpot-winners-modal/jackpot-winners-modal';

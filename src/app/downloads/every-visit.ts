@@ -4,7 +4,7 @@
  */
 export { LoginHandlerService } from '../account/login/login-handler-service';
 export { GameplayService } from '../casino/games/gameplay-service';
-export { CasinoService } from '../casino/outside-sites/casino-service';
+export { CasinoService } from '../casino/external-sites/casino-service';
 export { CountriesPopover } from '../chrome/countries-popover/countries-popover';
 export { CrmInbox } from '../chrome/crm-inbox/crm-inbox';
 export { DownloadPageModule } from '../chrome/download-page/download-page';
@@ -31,7 +31,7 @@ export { JackpotSlider } from '../casino/jackpots/jackpot-slider/jackpot-slider'
 export { LiveBetPickGroupFilterDesk } from '../live/live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
 export { AppDownload } from '../prematch-screens/home/app-download/app-download';
 export { FinishRegistrationItem } from '../prematch-screens/home/finish-registration/finish-registration';
-export { HomeArrivals } from '../prematch-screens/home/home-arrivals';
+export { HomeLinks } from '../prematch-screens/home/home-links';
 export { HomeBanner } from '../prematch-screens/home/home-banner/home-banner';
 export {
   BonusTopContainer,

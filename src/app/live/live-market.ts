@@ -56,7 +56,7 @@ export function liveMarketRow(
   { betPicks, liveOdds, captions, lines }: LiveCatalogue,
 ): LiveMarketRow {
   const { home, away, leagueName, sport } = match;
-  const where = linePlace(place, group);
+  const position = linePlace(place, group);
   const key = specValue ?? DEFAULT_SPEC_VALUE;
   const fill = (template: string | null | undefined) =>
     captions.getBetPickOrGroupName(template, specValue, home, away, leagueName);
@@ -69,7 +69,7 @@ export function liveMarketRow(
   return {
     specValue,
     cellCount: cellCount(place, group),
-    linePlace: where,
+    linePlace: position,
     line: lineText(group.displaySpecifiers, lines),
     cells: (group.tipTypes ?? []).map((tipType) => {
       return {
@@ -79,7 +79,7 @@ export function liveMarketRow(
         caption: fill(betPicks.getBetPickByKey(`${tipType}_${group.sport}`, group.id)?.caption),
         label: fill(betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id)?.label),
         displaySpecifiers:
-          where === 'I'
+          position === 'I'
             ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers, captions)
             : null,
       };

@@ -53,7 +53,7 @@ function furtherKeys(sport: string, phase: string | undefined): readonly string[
   if (SETS.has(sport)) return ['CURRENT_PERIOD_SCORE', 'GAME_SCORE'];
   if (HALVES.has(sport)) return ['FIRST_HALF'];
   if (!PERIODS.has(sport)) return [];
-  const running = Math.max(0, getPeriodNumberByPhase(phase));
+  const currentPeriod = Math.max(0, getPeriodNumberByPhase(phase));
   // In baseball, nine innings don't fit into a row, so only the current one is shown.
-  return PERIOD_KEYS.slice(sport === 'BB' ? Math.max(0, running - 1) : 0, running);
+  return PERIOD_KEYS.slice(sport === 'BB' ? Math.max(0, currentPeriod - 1) : 0, currentPeriod);
 }

@@ -33,8 +33,8 @@ export class LiveTaps {
     const odd = this.liveOdds.getTipTypeData(tipType, line, this.live.getLiveBetMap(matchCode));
     if (!odd) return;
     const { betPickCode } = odd;
-    const isHeld = tickets.hasLiveBetPickCodeForMatch(matchCode, betPickCode, line);
-    if (!isUsableOdd(odd) && isHeld) tickets.removeTip(matchCode, betPickCode);
+    const isOnTicket = tickets.hasLiveBetPickCodeForMatch(matchCode, betPickCode, line);
+    if (!isUsableOdd(odd) && isOnTicket) tickets.removeTip(matchCode, betPickCode);
     else tickets.addLiveTipToTicket(tipType, line, match, true, group, position);
   }
 

@@ -1,4 +1,4 @@
-const BY_NUMBER = [
+const PHASES_BY_PERIOD = [
   'FIRST_INNING FIRST_PERIOD FIRST_MAP FIRST_QUARTER FIRST_HALF FIRST_SET FIRST_PAUSE Q1_Q2_PAUSE',
   'SECOND_INNING SECOND_PERIOD SECOND_MAP SECOND_QUARTER SECOND_HALF SECOND_SET SECOND_PAUSE PAUSE',
   'THIRD_INNING THIRD_QUARTER THIRD_MAP THIRD_PERIOD THIRD_SET THIRD_PAUSE Q3_Q4_PAUSE',
@@ -10,8 +10,8 @@ const BY_NUMBER = [
   'NINTH_INNING',
 ];
 
-const NUMBERS: ReadonlyMap<string, number> = new Map(
-  BY_NUMBER.flatMap((phases, index) => phases.split(' ').map((phase) => [phase, index + 1] as const)),
+const PERIOD_BY_PHASE: ReadonlyMap<string, number> = new Map(
+  PHASES_BY_PERIOD.flatMap((phases, index) => phases.split(' ').map((phase) => [phase, index + 1] as const)),
 );
 
 /** Keys of the period scores, in order. */
@@ -32,5 +32,5 @@ export const PERIOD_KEYS = [
  * before it.
  */
 export function getPeriodNumberByPhase(phase: string | null | undefined): number {
-  return NUMBERS.get(phase ?? '') ?? -1;
+  return PERIOD_BY_PHASE.get(phase ?? '') ?? -1;
 }

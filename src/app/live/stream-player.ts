@@ -1,6 +1,6 @@
 import type Hls from 'hls.js';
 import { Observable } from 'rxjs';
-import { clientPart } from '../core/start/client-parts';
+import { loadBundle } from '../core/start/load-bundle';
 
 /**
  * Plays the stream of a match until the subscription ends, and emits an error if it can't be played. Some
@@ -18,9 +18,9 @@ export function playStream(video: HTMLVideoElement, url: string): Observable<nev
       video.load();
     });
 
-    const download = clientPart(() => import('hls.js')).subscribe(({ default: Player }) => {
+    const download = loadBundle(() => import('hls.js')).subscribe(({ default: Player }) => {
       if (!Player.isSupported()) {
-        stream.add(playByItself(video, url, fail));
+        stream.add(playNatively(video, url, fail));
         return;
       }
       player = new Player();
@@ -37,7 +37,7 @@ export function playStream(video: HTMLVideoElement, url: string): Observable<nev
   });
 }
 
-function playByItself(video: HTMLVideoElement, url: string, fail: () => void): () => void {
+function playNatively(video: HTMLVideoElement, url: string, fail: () => void): () => void {
   const source = document.createElement('source');
   source.type = 'application/x-mpegURL';
   source.src = url;

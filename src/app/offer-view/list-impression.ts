@@ -2,14 +2,14 @@ import { DestroyRef, Directive, ElementRef, Service, inject, input } from '@angu
 import { GoogleAnalyticsHelperService, type SeenMatch } from '../analytics/google-analytics-helper-service';
 
 /** Time in milliseconds that a row must stay on the screen to count as seen. */
-const REST = 1000;
+const MIN_VISIBLE_TIME = 1000;
 
 /** Lists have hundreds of rows, so rows that are added or scrolled together share one timer. */
 @Service()
-class RestingRows {
+class ImpressionScheduler {
   private readonly rows = new Set<ListImpression>();
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
-  private newest?: Set<ListImpression>;
+  private addedRows?: Set<ListImpression>;
 
   constructor() {
     inject(GoogleAnalyticsHelperService)
@@ -17,28 +17,28 @@ class RestingRows {
       .subscribe(() => {
         this.timers.forEach((timer) => clearTimeout(timer));
         this.timers.clear();
-        this.lookAt(this.rows);
+        this.scheduleCheck(this.rows);
       });
   }
 
   add(row: ListImpression): void {
     this.rows.add(row);
-    if (!this.newest) {
-      this.lookAt((this.newest = new Set()));
-      queueMicrotask(() => (this.newest = undefined));
+    if (!this.addedRows) {
+      this.scheduleCheck((this.addedRows = new Set()));
+      queueMicrotask(() => (this.addedRows = undefined));
     }
-    this.newest.add(row);
+    this.addedRows.add(row);
   }
 
   remove(row: ListImpression): void {
     this.rows.delete(row);
   }
 
-  private lookAt(rows: ReadonlySet<ListImpression>): void {
+  private scheduleCheck(rows: ReadonlySet<ListImpression>): void {
     const timer = setTimeout(() => {
       this.timers.delete(timer);
-      for (const row of rows) if (this.rows.has(row)) row.look();
-    }, REST);
+      for (const row of rows) if (this.rows.has(row)) row.reportIfVisible();
+    }, MIN_VISIBLE_TIME);
     this.timers.add(timer);
   }
 }
@@ -53,12 +53,12 @@ export class ListImpression {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
-    const rows = inject(RestingRows);
+    const rows = inject(ImpressionScheduler);
     rows.add(this);
     inject(DestroyRef).onDestroy(() => rows.remove(this));
   }
 
-  look(): void {
+  reportIfVisible(): void {
     // Skip rows that the browser does not render, because reading their size would force their layout.
     if (this.host.checkVisibility?.({ contentVisibilityAuto: true }) === false) return;
     const category = this.category();

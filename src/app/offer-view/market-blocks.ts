@@ -24,7 +24,7 @@ interface Header<Row> {
 }
 
 /** Creates a header for each row of a market, or a single one if the platform groups the rows. */
-export function headedBlocks<Row extends { readonly specValue: string | null }>(
+export function createMarketBlocks<Row extends { readonly specValue: string | null }>(
   placed: PlacedGroup,
   rows: readonly Row[],
   { nameAt, lineOf }: Header<Row>,

@@ -43,7 +43,7 @@ export function marketRow(
   catalogue: Catalogue,
 ): MarketRow {
   const { odds } = catalogue;
-  const where = linePlace(place, group);
+  const linePosition = linePlace(place, group);
   const plainLine = lineOfParams(match, group);
   const specValue = match.betMap ? odds.getPMSpecValue(match.betMap, group) : plainLine;
 
@@ -59,7 +59,8 @@ export function marketRow(
           tipTypeCode: tipType,
           specValue,
           oddValue: odds.getOddValue(match, tipType, group),
-          displaySpecifiers: where === 'I' ? lineInOdd(match, group, tipType, specValue, catalogue) : null,
+          displaySpecifiers:
+            linePosition === 'I' ? lineOfOutcome(match, group, tipType, specValue, catalogue) : null,
         }));
   return {
     group,
@@ -67,8 +68,8 @@ export function marketRow(
     showSpecVal: !match.betMap,
     cells,
     cellCount: cellCount(place, group),
-    linePlace: where,
-    line: match.betMap ? filled(match, group.displaySpecifiers, specValue, odds) : plainLine,
+    linePlace: linePosition,
+    line: match.betMap ? fillTemplate(match, group.displaySpecifiers, specValue, odds) : plainLine,
   };
 }
 
@@ -81,7 +82,7 @@ export function marketRowAt(
   catalogue: Catalogue,
 ): MarketRow {
   const { odds } = catalogue;
-  const where = linePlace(place, group);
+  const linePosition = linePlace(place, group);
   const line = lineText(match, group, specValue, odds);
   const picks =
     group.displayType === 'MM'
@@ -99,11 +100,13 @@ export function marketRowAt(
         ...pick,
         oddValue: odds.getOddValueForSpecVal(match, pick.tipTypeCode, pick.specValue),
         displaySpecifiers:
-          where === 'I' ? lineInOdd(match, group, pick.tipTypeCode, pick.specValue, catalogue) : null,
+          linePosition === 'I'
+            ? lineOfOutcome(match, group, pick.tipTypeCode, pick.specValue, catalogue)
+            : null,
       }))
       .filter(({ oddValue }) => !!oddValue || !group.hidePicksWithoutOdd),
     cellCount: cellCount(place, group),
-    linePlace: where,
+    linePlace: linePosition,
     line,
   };
 }
@@ -111,7 +114,7 @@ export function marketRowAt(
 /**
  * Returns the line for one outcome: in a handicap, the advantage of one team is the disadvantage of the other.
  */
-function lineInOdd(
+function lineOfOutcome(
   match: EsMatch,
   { id }: BetPickGroup,
   tipType: number,
@@ -120,11 +123,11 @@ function lineInOdd(
 ): string | null {
   if (!match.betMap) return specValue;
   const pick = betPicks.getBetPickByKey(`${tipType}_${match.sport}`, id);
-  return filled(match, pick?.displaySpecifiers, specValue, odds);
+  return fillTemplate(match, pick?.displaySpecifiers, specValue, odds);
 }
 
 /** Returns `null` if there is no line because the whole market is closed. */
-function filled(
+function fillTemplate(
   { home, away, leagueName }: EsMatch,
   template: string | null | undefined,
   specValue: string | null,

@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { type Observable, merge } from 'rxjs';
 import { awakeAgain } from '../core/device/awake-again';
 import { onlineAgain } from '../core/device/online-again';
-import { LastAnswers } from './last-answers';
+import { ListCache } from './list-cache';
 
 /** A response of the offer that is shown on a screen. */
 export interface OfferList<T> {
@@ -18,12 +18,12 @@ export interface OfferList<T> {
  * Loads data of the offer when a page opens, and again when `name` changes. Only the response to the newest
  * request counts. If the list was open before, its last response is shown at once.
  */
-export function offerList<T>(name: string | (() => string), ask: () => Observable<T>): OfferList<T> {
-  const answers = inject(LastAnswers);
+export function offerList<T>(name: string | (() => string), request: () => Observable<T>): OfferList<T> {
+  const cache = inject(ListCache);
   const nameOf = typeof name === 'string' ? () => name : name;
   const resource = rxResource({
     params: () => ({ name: nameOf() }),
-    stream: ({ params }) => answers.andNew(params.name, ask()),
+    stream: ({ params }) => cache.cachedThenFresh(params.name, request()),
   });
   // After a night, the list would still show yesterday's matches.
   merge(onlineAgain(), awakeAgain()).subscribe(() => resource.reload());

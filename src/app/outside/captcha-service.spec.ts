@@ -40,15 +40,15 @@ describe('CaptchaService', () => {
       reset,
     };
     const place = document.createElement('div');
-    const tell = vi.fn();
-    const rendered = captcha.render(place, tell);
+    const onToken = vi.fn();
+    const rendered = captcha.render(place, onToken);
     document.querySelector('script[src$="render=explicit"]')!.dispatchEvent(new Event('load'));
     const empty = await rendered;
     const [, box] = render.mock.lastCall as never as [unknown, Record<string, (token?: string) => void>];
     expect(box['sitekey']).toBe('box key');
     box['callback']!('token');
     box['expired-callback']!();
-    expect(tell.mock.calls).toEqual([['token'], [null]]);
+    expect(onToken.mock.calls).toEqual([['token'], [null]]);
     empty();
     expect(reset).toHaveBeenCalledWith(1);
   });

@@ -27,14 +27,14 @@ export class CaptchaService {
   }
 
   /**
-   * Renders a checkbox. Calls `tell` with the token when the user ticks it, and with null when the token
+   * Renders a checkbox. Calls `onToken` with the token when the user ticks it, and with null when the token
    * expires. Returns a function that resets the checkbox.
    */
-  async render(place: HTMLElement, tell: (token: string | null) => void): Promise<() => void> {
+  async render(place: HTMLElement, onToken: (token: string | null) => void): Promise<() => void> {
     const sitekey = this.key('recaptchaPublicKey');
     const captcha = await this.load('explicit');
-    const expired = () => tell(null);
-    const box = captcha.render(place, { sitekey, callback: tell, 'expired-callback': expired });
+    const expired = () => onToken(null);
+    const box = captcha.render(place, { sitekey, callback: onToken, 'expired-callback': expired });
     return () => captcha.reset(box);
   }
 

@@ -32,7 +32,7 @@ export function needsConsent(store: Storage, now: Date): boolean {
   }
 }
 
-export function hasAnswered(store: Storage): boolean {
+export function hasStoredAnswer(store: Storage): boolean {
   return store.getItem(KEY) !== null;
 }
 

@@ -20,7 +20,7 @@ export interface MarketingGame {
 }
 
 /** Drops fields that are empty, zero or missing, and converts the rest to strings. */
-export function given(fields: Readonly<Record<string, unknown>>): Record<string, string> {
+export function nonEmptyAsStrings(fields: Readonly<Record<string, unknown>>): Record<string, string> {
   const known = Object.entries(fields).filter(([, value]) => !!value);
   return Object.fromEntries(known.map(([key, value]) => [key, String(value)]));
 }

@@ -1,5 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { addNoscript, addScript, command, defineCommandQueue, pageGlobals, showData } from './page-elements';
+import {
+  addNoscript,
+  addScript,
+  command,
+  defineCommandQueue,
+  pageGlobals,
+  addDataElement,
+} from './page-elements';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 const scripts = () => [...document.head.querySelectorAll('script')];
@@ -9,26 +16,26 @@ describe('page elements of third parties', () => {
   afterEach(() => delete pageGlobals()['party']);
 
   it('loads a script once and calls every onLoad, even if added after loading', async () => {
-    const told = vi.fn();
-    expect(addScript('/once.js', { onLoad: told })).toBe(true);
-    expect(addScript('/once.js', { onLoad: told })).toBe(false);
+    const callback = vi.fn();
+    expect(addScript('/once.js', { onLoad: callback })).toBe(true);
+    expect(addScript('/once.js', { onLoad: callback })).toBe(false);
     scripts()[0]!.dispatchEvent(new Event('load'));
     await settled();
-    addScript('/once.js', { onLoad: told });
+    addScript('/once.js', { onLoad: callback });
     await settled();
     expect(scripts()).toHaveLength(1);
-    expect(told).toHaveBeenCalledTimes(3);
+    expect(callback).toHaveBeenCalledTimes(3);
   });
 
   it('removes a script that failed to load, and loads it again on the next call', async () => {
-    const told = vi.fn();
+    const callback = vi.fn();
     addScript('/late.js');
     scripts()[0]!.dispatchEvent(new Event('error'));
     expect(scripts()).toHaveLength(0);
-    addScript('/late.js', { onLoad: told });
+    addScript('/late.js', { onLoad: callback });
     scripts()[0]!.dispatchEvent(new Event('load'));
     await settled();
-    expect(told).toHaveBeenCalledOnce();
+    expect(callback).toHaveBeenCalledOnce();
   });
 
   it('logs errors of third-party code instead of throwing them', async () => {
@@ -58,7 +65,7 @@ describe('page elements of third parties', () => {
 
   it('never interprets values as HTML', () => {
     const hostile = `"'</script><img src=x onerror=alert(1)>`;
-    showData('head end', 'data', [hostile]);
+    addDataElement('head end', 'data', [hostile]);
     addNoscript('head end', { id: 'none' }, 'img', { src: hostile });
     expect(JSON.parse(document.getElementById('data')!.textContent)).toEqual([hostile]);
     expect(document.head.querySelector('img')).toBeNull();

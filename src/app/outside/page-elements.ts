@@ -17,7 +17,7 @@ export function addElement<K extends keyof HTMLElementTagNameMap>(
 }
 
 /** Adds the data that a party was sent to the page as JSON, which browsers do not execute. */
-export function showData(place: Place, id: string, data: unknown): void {
+export function addDataElement(place: Place, id: string, data: unknown): void {
   addElement(place, 'script', { id, type: 'application/json' }, JSON.stringify(data));
 }
 
@@ -57,7 +57,7 @@ export function addScript(
     loads.set(address, load);
   }
   if (onError) load.script.addEventListener('error', onError);
-  if (onLoad) void load.done.then(() => unharmed(address, onLoad));
+  if (onLoad) void load.done.then(() => callSafely(address, onLoad));
   return isMissing;
 }
 
@@ -99,7 +99,7 @@ export function pageGlobals(): Record<string, unknown> {
 }
 
 /** Calls third-party code. Errors are only logged. */
-export function unharmed(party: string, call: () => void): void {
+export function callSafely(party: string, call: () => void): void {
   try {
     call();
   } catch (error) {
@@ -111,12 +111,12 @@ type Command = ((...values: unknown[]) => unknown) & Record<string, unknown>;
 
 /** Calls a third party's global command function, if there is one. */
 export function command(name: string, ...values: unknown[]): void {
-  unharmed(name, () => (pageGlobals()[name] as Command | undefined)?.(...values));
+  callSafely(name, () => (pageGlobals()[name] as Command | undefined)?.(...values));
 }
 
 /** Like `command`, and also adds an inert element with a fixed id to the page that contains the values. */
-export function showEvent(id: string, name: string, ...values: unknown[]): void {
-  showData('head end', id, values);
+export function sendEvent(id: string, name: string, ...values: unknown[]): void {
+  addDataElement('head end', id, values);
   command(name, ...values);
 }
 
@@ -127,7 +127,7 @@ export function showEvent(id: string, name: string, ...values: unknown[]): void 
 export function defineCommandQueue(
   name: string,
   queue = 'queue',
-  takenOver = 'callMethod',
+  libraryKey = 'callMethod',
   more: object = {},
 ): void {
   const globals = pageGlobals();
@@ -135,7 +135,7 @@ export function defineCommandQueue(
   const calls: unknown[] = [];
   const queued: Command = Object.assign(
     (...values: unknown[]) => {
-      const library = queued[takenOver] as Command | undefined;
+      const library = queued[libraryKey] as Command | undefined;
       if (library) library.apply(queued, values);
       else calls.push(values);
     },

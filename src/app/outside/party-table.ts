@@ -1,4 +1,4 @@
-import type { Needs, With } from './outside-party';
+import type { RequiredSettings, ContextWith } from './party-context';
 
 /**
  * When third parties are loaded:
@@ -7,17 +7,17 @@ import type { Needs, With } from './outside-party';
  * - `answer`: when the visitor has answered the cookie banner
  * - `consent`: when the visitor has agreed to cookies
  */
-export type Moment = 'start' | 'start on a phone' | 'answer' | 'consent';
+export type LoadTrigger = 'start' | 'start on a phone' | 'answer' | 'consent';
 
 /** Makes the compiler check that a row has every setting that its function uses. */
 const party = <Name extends string>(row: {
-  readonly needs: Needs<Name>;
-  readonly when: readonly Moment[];
-  readonly load: () => Promise<(around: With<NoInfer<Name>>) => unknown>;
+  readonly needs: RequiredSettings<Name>;
+  readonly when: readonly LoadTrigger[];
+  readonly load: () => Promise<(context: ContextWith<NoInfer<Name>>) => unknown>;
 }) => row;
 
 /** Third parties that are loaded automatically, each as its own chunk. */
-export const PARTIES = {
+export const AUTO_LOADED = {
   allSecure: party({
     needs: { address: 'allSecure.paymentJsScript' },
     when: ['start'],
@@ -136,13 +136,13 @@ export const PARTIES = {
 };
 
 /** A third party's file and the settings that it requires. If one is not set, the file is not even downloaded. */
-export interface Told<Name extends string, File> {
-  readonly needs: Needs<Name>;
-  readonly file: () => Promise<File>;
+export interface OnDemandParty<Name extends string, Module> {
+  readonly needs: RequiredSettings<Name>;
+  readonly file: () => Promise<Module>;
 }
 
 /** Third parties that are called when something happens, each with its file and the settings that enable it. */
-export const TOLD = {
+export const ON_DEMAND = {
   audience: { needs: { id: 'eskimiAudienceTagId' }, file: () => import('./parties/eskimi') },
   clickDimension: { needs: { id: 'clickDimensionTagsId' }, file: () => import('./parties/click-dimension') },
   conversation: { needs: { id: 'conversationTagId' }, file: () => import('./parties/eskimi') },

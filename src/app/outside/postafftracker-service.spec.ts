@@ -12,18 +12,18 @@ const POSTBACK = 'https://ads.example/?u={uid}&o={order_id}';
 describe('PostafftrackerService', () => {
   let affiliates: PostafftrackerService;
   let http: HttpTestingController;
-  let done: unknown[][];
+  let calls: unknown[][];
   const step =
     (name: string) =>
     (...values: unknown[]) =>
-      done.push([name, ...values]);
+      calls.push([name, ...values]);
   const tracker = () => ({
     setAccountId: step('setAccountId'),
     track: () => {
       throw new Error('no visit');
     },
     createAction: (name: string) => {
-      done.push(['createAction', name]);
+      calls.push(['createAction', name]);
       return {
         setData1: step('setData1'),
         setCampaignID: step('setCampaignID'),
@@ -34,7 +34,7 @@ describe('PostafftrackerService', () => {
   });
 
   beforeEach(() => {
-    done = [];
+    calls = [];
     TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
     const settings = TestBed.inject(AppSettings);
     settings.properties = { postaffiliateproSrc: '/t.js', postaffiliateproAdvertiserPostback: POSTBACK };
@@ -87,11 +87,11 @@ describe('PostafftrackerService', () => {
     vi.useFakeTimers();
     vi.spyOn(console, 'warn').mockReturnValue();
     affiliates.setPostAffTracker('aff', 'camp', true);
-    done = [];
+    calls = [];
     const sent = affiliates.sendPostAffTrackerRegistrationAction('user&1', 'aff', true);
     await answer(http.expectOne('https://ads.example/?u=true&o=user%261'));
     await sent;
-    expect(done).toEqual([
+    expect(calls).toEqual([
       ['createAction', 'REG1'],
       ['setData1', 'user&1'],
       ['setCampaignID', 'camp'],

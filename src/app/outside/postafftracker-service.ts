@@ -1,15 +1,15 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import { answerOf } from '../core/session/answer-of';
+import { responseOf } from '../core/session/response-of';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { affiliateActionCode, affiliateRegistrationId, fillPostback } from './affiliate-codes';
-import { pageGlobals, unharmed } from './page-elements';
+import { pageGlobals, callSafely } from './page-elements';
 
 const ACCOUNT = 'default1';
 const RETRY_DELAY = 2000;
-const POSTBACK_PATIENCE = 10000;
+const POSTBACK_TIMEOUT = 10000;
 
 interface TrackerAction {
   setData1(value: string): void;
@@ -94,7 +94,7 @@ export class PostafftrackerService {
     this.a_aid = affiliateId;
     this.a_cid = campaignId;
     // Keep the affiliate even if the visit can't be recorded.
-    unharmed('PostAffTracker', () => {
+    callSafely('PostAffTracker', () => {
       library.setAccountId(ACCOUNT);
       library.track();
     });
@@ -108,7 +108,7 @@ export class PostafftrackerService {
 
   private async postBack(address: string): Promise<void> {
     try {
-      await answerOf(this.http.get(address, { responseType: 'text' }), POSTBACK_PATIENCE);
+      await responseOf(this.http.get(address, { responseType: 'text' }), POSTBACK_TIMEOUT);
     } catch {
       console.warn('Post affiliate partial success');
     }

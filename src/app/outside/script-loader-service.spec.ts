@@ -7,7 +7,7 @@ import { AuthStateService } from '../core/session/auth-state-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { UserInfoService } from '../core/user/user-info-service';
 import { pageGlobals } from './page-elements';
-import { PARTIES } from './party-table';
+import { AUTO_LOADED } from './party-table';
 import { ScriptLoaderService } from './script-loader-service';
 
 const HOSTILE = `</script><script>alert("1")</script>`;
@@ -55,7 +55,7 @@ describe('ScriptLoaderService', () => {
 
   describe('loads a third party only if all required settings are set', () => {
     /** The address that each party loads. In these tests, the value of every setting is its own name. */
-    const BRINGS: Record<Exclude<keyof typeof PARTIES, 'metaTags' | 'sprinklr'>, string> = {
+    const LOADED_ADDRESSES: Record<Exclude<keyof typeof AUTO_LOADED, 'metaTags' | 'sprinklr'>, string> = {
       allSecure: 'allSecure.paymentJsScript',
       dga: 'dgaScriptUrl',
       googleTagManager: 'outsideHost.tagManager/gtm.js?id=googleTagIdMobile',
@@ -79,31 +79,36 @@ describe('ScriptLoaderService', () => {
       truconversion: 'outsideHost.truconversion/ti-js/truconversionId.js',
     };
 
-    it.each(Object.entries(BRINGS) as [keyof typeof BRINGS, string][])('%s', async (name, address) => {
-      logInToCrm('own-token');
-      const { needs, when } = PARTIES[name];
-      const isAddress = (setting: string) => /Host|Src|ur[il]$|script$/i.test(setting);
-      const given = Object.values(needs).map((one) => [one, isAddress(one) ? `/${page}/${one}` : one]);
-      for (const [missing] of given) {
-        Object.assign(settings, { enableGoogleTag: 'true' }, Object.fromEntries(given), { [missing!]: '' });
-        await scripts.letIn(when[0]!);
-        expect(addresses()).toEqual([]);
-      }
-      Object.assign(settings, Object.fromEntries(given));
-      void scripts.letIn(when[0]!);
-      // The party's file is a separate chunk that has to load first.
-      await vi.waitFor(() => expect(addresses()).toEqual([`/${page}/${address}`]), { timeout: 4000 });
-    });
+    it.each(Object.entries(LOADED_ADDRESSES) as [keyof typeof LOADED_ADDRESSES, string][])(
+      '%s',
+      async (name, address) => {
+        logInToCrm('own-token');
+        const { needs, when } = AUTO_LOADED[name];
+        const isAddress = (setting: string) => /Host|Src|ur[il]$|script$/i.test(setting);
+        const values = Object.values(needs).map((one) => [one, isAddress(one) ? `/${page}/${one}` : one]);
+        for (const [missing] of values) {
+          Object.assign(settings, { enableGoogleTag: 'true' }, Object.fromEntries(values), {
+            [missing!]: '',
+          });
+          await scripts.loadParties(when[0]!);
+          expect(addresses()).toEqual([]);
+        }
+        Object.assign(settings, Object.fromEntries(values));
+        void scripts.loadParties(when[0]!);
+        // The party's file is a separate chunk that has to load first.
+        await vi.waitFor(() => expect(addresses()).toEqual([`/${page}/${address}`]), { timeout: 4000 });
+      },
+    );
   });
 
   describe('sends an event and adds its data to the page:', () => {
-    let told: unknown[];
+    let events: unknown[];
 
     beforeEach(() => {
-      told = [];
+      events = [];
       for (const name of ['gtag', 'fbq', '_oktrk', 'esk'])
-        pageGlobals()[name] = (...values: unknown[]) => told.push([name, ...values]);
-      pageGlobals()['srtmCommands'] = told;
+        pageGlobals()[name] = (...values: unknown[]) => events.push([name, ...values]);
+      pageGlobals()['srtmCommands'] = events;
       user = USER;
     });
 
@@ -155,12 +160,12 @@ describe('ScriptLoaderService', () => {
           payload: { action: 'created', label: 'first_deposit', ...firstDeposit },
         },
       ],
-    ])('%s', async (id, tell, expected) => {
-      await tell();
-      expect([told, ids()]).toEqual([[], []]);
+    ])('%s', async (id, sendEvent, expected) => {
+      await sendEvent();
+      expect([events, ids()]).toEqual([[], []]);
       Object.assign(settings, configured);
-      await tell();
-      expect([told, ids()]).toEqual([[expected], [id]]);
+      await sendEvent();
+      expect([events, ids()]).toEqual([[expected], [id]]);
     });
 
     it.each([
@@ -177,7 +182,7 @@ describe('ScriptLoaderService', () => {
         await scripts.loadSportradarCasinoGameSelected(GAME);
       }
       expect(ids()).toEqual(sent);
-      expect(told).toHaveLength(sent.length * 2);
+      expect(events).toHaveLength(sent.length * 2);
     });
   });
 
@@ -185,7 +190,7 @@ describe('ScriptLoaderService', () => {
     Object.assign(settings, { sportradarTagsId: 'srt', 'outsideHost.sportradarTags': `/${page}` });
     await scripts.loadSportradarMatchPage(MATCH);
     expect(ids()).toEqual([]);
-    await scripts.letIn('consent');
+    await scripts.loadParties('consent');
     await scripts.loadSportradarMatchPage(MATCH);
     expect(ids()).toEqual(['srt_script_match']);
     navigation.next(new NavigationStart(1, '/'));
@@ -198,7 +203,7 @@ describe('ScriptLoaderService', () => {
     ['{"consent":true}', true],
     ['{"consent":false}', false],
     ['{}', false],
-  ])('with the consent %s stored, loads the parties that need consent: %s', async (stored, letsIn) => {
+  ])('with the consent %s stored, loads the parties that need consent: %s', async (stored, hasConsent) => {
     if (stored) localStorage.setItem('consent', stored);
     document.cookie = 'visitor=1';
     Object.assign(settings, {
@@ -210,15 +215,15 @@ describe('ScriptLoaderService', () => {
     await scripts.initScripts();
     expect(addresses().sort()).toEqual([
       `/${page}/esports.js`,
-      ...(letsIn ? [`/${page}/gtag/js?id=AW`] : []),
+      ...(hasConsent ? [`/${page}/gtag/js?id=AW`] : []),
     ]);
     expect(document.querySelector('meta')?.content).toBe('app-id=7');
-    expect(document.cookie).toBe(letsIn ? 'visitor=1' : '');
+    expect(document.cookie).toBe(hasConsent ? 'visitor=1' : '');
   });
 
   it('counts the visit once if the pixel is due both at the start and on consent', async () => {
     Object.assign(settings, { facebookPixelId: '1', 'outsideHost.facebook': `/${page}` });
-    await Promise.all([scripts.letIn('start'), scripts.initScripts()]);
+    await Promise.all([scripts.loadParties('start'), scripts.initScripts()]);
     const { queue } = pageGlobals()['fbq'] as { queue: unknown[] };
     expect(queue).toEqual([
       ['init', '1'],
@@ -233,9 +238,9 @@ describe('ScriptLoaderService', () => {
       'outsideHost.instana': host,
       'outsideHost.instanaReports': reports,
     });
-    await scripts.letIn('start');
+    await scripts.loadParties('start');
     user = USER;
-    await scripts.letIn('start');
+    await scripts.loadParties('start');
     const { q } = pageGlobals()['ineum'] as { q: unknown[][] };
     expect(q).toEqual([
       ['reportingUrl', reports],
@@ -263,7 +268,7 @@ describe('ScriptLoaderService', () => {
     ])('does not load with the session "%s" and the cookie "%s"', async (session, cookie) => {
       const log = vi.spyOn(console, 'error').mockReturnValue();
       logInToCrm(cookie, session);
-      await scripts.letIn('start');
+      await scripts.loadParties('start');
       expect(log).toHaveBeenCalledWith('Session not found');
       expect(pageGlobals()['sid']).toBeUndefined();
       expect(addresses()).toEqual([]);
@@ -277,20 +282,20 @@ describe('ScriptLoaderService', () => {
       settings['enableFastTrackRichInbox'] = rich;
       const loader = vi.fn();
       pageGlobals()['FastTrackLoader'] = loader;
-      await scripts.letIn('start');
+      await scripts.loadParties('start');
       loaded(`/${page}/crm.js`);
       await settled();
-      const told = pageGlobals()['fasttrack'] as { translations: object };
+      const crmSettings = pageGlobals()['fasttrack'] as { translations: object };
       expect(pageGlobals()['sid']).toBe('own-token');
-      expect(told).toMatchObject({ enableJWT: true, inbox });
-      expect(Object.keys(told.translations)).toHaveLength(texts);
+      expect(crmSettings).toMatchObject({ enableJWT: true, inbox });
+      expect(Object.keys(crmSettings.translations)).toHaveLength(texts);
       expect(loader).toHaveBeenCalledOnce();
     });
   });
 
   it('emits when a script has loaded, even to late subscribers', async () => {
     Object.assign(settings, { dgaScriptUrl: `/${page}/feed.js`, dgaServerUrl: 'wss://tables.example' });
-    await scripts.letIn('answer');
+    await scripts.loadParties('answer');
     const ready = vi.fn();
     scripts.getDgaScriptLoadedAsObservable().subscribe(ready);
     expect(ready).not.toHaveBeenCalled();
@@ -303,11 +308,14 @@ describe('ScriptLoaderService', () => {
   it('logs the failure of a party, and rejects only for callers that wait for it', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     Object.assign(settings, { 'incode.scriptUrl': `/${page}/face.js` });
-    const [letIn, asked] = [scripts.letIn('start on a phone'), scripts.loadIncodeLoginScript()];
+    const [loading, loadingIncode] = [
+      scripts.loadParties('start on a phone'),
+      scripts.loadIncodeLoginScript(),
+    ];
     await settled();
     document.querySelector('script')!.dispatchEvent(new window.Event('error'));
-    await expect(asked).rejects.toThrow('did not load');
-    await letIn;
+    await expect(loadingIncode).rejects.toThrow('did not load');
+    await loading;
     expect(warn).toHaveBeenCalledOnce();
   });
 

@@ -9,11 +9,11 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { UserInfoService } from '../core/user/user-info-service';
 import { clearAllCookies } from './clear-cookies';
 import { consentGiven } from './cookie-consent';
-import type { Needs, Surroundings, With } from './outside-party';
+import type { RequiredSettings, PartyContext, ContextWith } from './party-context';
 import { addElement } from './page-elements';
-import { type Moment, PARTIES, TOLD, type Told } from './party-table';
+import { type LoadTrigger, AUTO_LOADED, ON_DEMAND, type OnDemandParty } from './party-table';
 
-const { clickDimension, facebook, google, sportradar, twitter } = TOLD;
+const { clickDimension, facebook, google, sportradar, twitter } = ON_DEMAND;
 
 /**
  * Loads third-party scripts that the operator has configured, and sends them events. Ids and user data are
@@ -21,7 +21,7 @@ const { clickDimension, facebook, google, sportradar, twitter } = TOLD;
  */
 @Service()
 export class ScriptLoaderService {
-  private readonly around: Surroundings = {
+  private readonly context: PartyContext = {
     api: inject(VudoApi),
     authState: inject(AuthStateService),
     parameters: inject(ParameterUtils),
@@ -32,87 +32,117 @@ export class ScriptLoaderService {
     loaded: { dga: new ReplaySubject(1), gtm: new ReplaySubject(1), oddin: new ReplaySubject(1) },
   };
 
-  readonly loadAudienceTagScript = this.told(TOLD.audience, (party) => party.loadAudienceTagScript);
-  readonly loadClickDimensionRegistrationFinish = this.told(
+  readonly loadAudienceTagScript = this.createSafeCall(
+    ON_DEMAND.audience,
+    (party) => party.loadAudienceTagScript,
+  );
+  readonly loadClickDimensionRegistrationFinish = this.createSafeCall(
     clickDimension,
     (party) => party.loadClickDimensionRegistrationFinish,
   );
-  readonly loadClickDimensionRegistrationStart = this.told(
+  readonly loadClickDimensionRegistrationStart = this.createSafeCall(
     clickDimension,
     (party) => party.loadClickDimensionRegistrationStart,
   );
-  readonly loadDgaScript = this.told(TOLD.dga, (party) => party.loadDgaScript);
-  readonly loadConversationTagScript = this.told(
-    TOLD.conversation,
+  readonly loadDgaScript = this.createSafeCall(ON_DEMAND.dga, (party) => party.loadDgaScript);
+  readonly loadConversationTagScript = this.createSafeCall(
+    ON_DEMAND.conversation,
     (party) => party.loadConversationTagScript,
   );
-  readonly loadFBPixelDeposit = this.told(facebook, (party) => party.loadFBPixelDeposit);
-  readonly loadFBPixelFinish = this.told(facebook, (party) => party.loadFBPixelFinish);
-  readonly loadFBPixelRegistrationActivate = this.told(
+  readonly loadFBPixelDeposit = this.createSafeCall(facebook, (party) => party.loadFBPixelDeposit);
+  readonly loadFBPixelFinish = this.createSafeCall(facebook, (party) => party.loadFBPixelFinish);
+  readonly loadFBPixelRegistrationActivate = this.createSafeCall(
     facebook,
     (party) => party.loadFBPixelRegistrationActivate,
   );
-  readonly loadFBPixelRegistrationStart = this.told(facebook, (party) => party.loadFBPixelRegistrationStart);
-  readonly loadGlobalbetScript = this.told(TOLD.globalbet, (party) => party.loadGlobalbetScript);
-  readonly loadGoogleTagConfirmedRegistration = this.told(
+  readonly loadFBPixelRegistrationStart = this.createSafeCall(
+    facebook,
+    (party) => party.loadFBPixelRegistrationStart,
+  );
+  readonly loadGlobalbetScript = this.createSafeCall(
+    ON_DEMAND.globalbet,
+    (party) => party.loadGlobalbetScript,
+  );
+  readonly loadGoogleTagConfirmedRegistration = this.createSafeCall(
     google,
     (party) => party.loadGoogleTagConfirmedRegistration,
   );
-  readonly loadGoogleTagDeposit = this.told(google, (party) => party.loadGoogleTagDeposit);
-  readonly loadGoogleTagRegistration = this.told(google, (party) => party.loadGoogleTagRegistration);
-  readonly loadGoogleTagRegistrationActivate = this.told(
+  readonly loadGoogleTagDeposit = this.createSafeCall(google, (party) => party.loadGoogleTagDeposit);
+  readonly loadGoogleTagRegistration = this.createSafeCall(
+    google,
+    (party) => party.loadGoogleTagRegistration,
+  );
+  readonly loadGoogleTagRegistrationActivate = this.createSafeCall(
     google,
     (party) => party.loadGoogleTagRegistrationActivate,
   );
-  readonly loadMonriScript = this.told(TOLD.monri, (party) => party.loadMonriScript);
-  readonly loadOcambaScript = this.told(TOLD.ocamba, (party) => party.loadOcambaScript);
-  readonly loadOddinScript = this.told(TOLD.oddin, (party) => party.loadOddinScript);
-  readonly loadSeonScript = this.told(TOLD.seon, (party) => party.loadSeonScript);
-  readonly loadSportradarBetPlaced = this.told(sportradar, (party) => party.loadSportradarBetPlaced);
-  readonly loadSportradarCasinoGamePreview = this.told(
+  readonly loadMonriScript = this.createSafeCall(ON_DEMAND.monri, (party) => party.loadMonriScript);
+  readonly loadOcambaScript = this.createSafeCall(ON_DEMAND.ocamba, (party) => party.loadOcambaScript);
+  readonly loadOddinScript = this.createSafeCall(ON_DEMAND.oddin, (party) => party.loadOddinScript);
+  readonly loadSeonScript = this.createSafeCall(ON_DEMAND.seon, (party) => party.loadSeonScript);
+  readonly loadSportradarBetPlaced = this.createSafeCall(
+    sportradar,
+    (party) => party.loadSportradarBetPlaced,
+  );
+  readonly loadSportradarCasinoGamePreview = this.createSafeCall(
     sportradar,
     (party) => party.loadSportradarCasinoGamePreview,
   );
-  readonly loadSportradarCasinoGameSelected = this.told(
+  readonly loadSportradarCasinoGameSelected = this.createSafeCall(
     sportradar,
     (party) => party.loadSportradarCasinoGameSelected,
   );
-  readonly loadSportradarLogin = this.told(sportradar, (party) => party.loadSportradarLogin);
-  readonly loadSportradarMatchBetSlip = this.told(sportradar, (party) => party.loadSportradarMatchBetSlip);
-  readonly loadSportradarMatchPage = this.told(sportradar, (party) => party.loadSportradarMatchPage);
-  readonly loadSportradarRegistrationFinish = this.told(
+  readonly loadSportradarLogin = this.createSafeCall(sportradar, (party) => party.loadSportradarLogin);
+  readonly loadSportradarMatchBetSlip = this.createSafeCall(
+    sportradar,
+    (party) => party.loadSportradarMatchBetSlip,
+  );
+  readonly loadSportradarMatchPage = this.createSafeCall(
+    sportradar,
+    (party) => party.loadSportradarMatchPage,
+  );
+  readonly loadSportradarRegistrationFinish = this.createSafeCall(
     sportradar,
     (party) => party.loadSportradarRegistrationFinish,
   );
-  readonly loadSportradarRegistrationStart = this.told(
+  readonly loadSportradarRegistrationStart = this.createSafeCall(
     sportradar,
     (party) => party.loadSportradarRegistrationStart,
   );
-  readonly loadTrafficJunkyRegistrationFinish = this.told(
-    TOLD.trafficJunky,
+  readonly loadTrafficJunkyRegistrationFinish = this.createSafeCall(
+    ON_DEMAND.trafficJunky,
     (party) => party.loadTrafficJunkyRegistrationFinish,
   );
-  readonly loadTwitterDeposit = this.told(twitter, (party) => party.loadTwitterDeposit);
-  readonly loadTwitterRegistrationFinish = this.told(twitter, (party) => party.loadTwitterRegistrationFinish);
-  readonly updateSprinklrUser = this.told(TOLD.sprinklr, (party) => party.updateSprinklrUser);
-  readonly logoutFastTrackScript = this.told(TOLD.fastTrack, (party) => party.logoutFastTrackScript);
+  readonly loadTwitterDeposit = this.createSafeCall(twitter, (party) => party.loadTwitterDeposit);
+  readonly loadTwitterRegistrationFinish = this.createSafeCall(
+    twitter,
+    (party) => party.loadTwitterRegistrationFinish,
+  );
+  readonly updateSprinklrUser = this.createSafeCall(ON_DEMAND.sprinklr, (party) => party.updateSprinklrUser);
+  readonly logoutFastTrackScript = this.createSafeCall(
+    ON_DEMAND.fastTrack,
+    (party) => party.logoutFastTrackScript,
+  );
   /** These reject on failure. The functions above only log it. */
-  readonly loadSportradarDeposit = this.asked(sportradar, (party) => party.loadSportradarDeposit);
-  readonly loadSportradarFirstDeposit = this.asked(sportradar, (party) => party.loadSportradarFirstDeposit);
-  readonly loadLiwScript = this.asked(TOLD.liw, (party) => party.loadLiwScript);
-  readonly loadIncodeLoginScript = this.asked(TOLD.incode, (party) => party.loadIncodeLoginScript);
+  readonly loadSportradarDeposit = this.createCall(sportradar, (party) => party.loadSportradarDeposit);
+  readonly loadSportradarFirstDeposit = this.createCall(
+    sportradar,
+    (party) => party.loadSportradarFirstDeposit,
+  );
+  readonly loadLiwScript = this.createCall(ON_DEMAND.liw, (party) => party.loadLiwScript);
+  readonly loadIncodeLoginScript = this.createCall(ON_DEMAND.incode, (party) => party.loadIncodeLoginScript);
 
-  private readonly present = new Set<string>();
+  private readonly loadedParties = new Set<string>();
 
   /** Parties that were loaded at the start are not loaded again when the visitor answers the cookie banner. */
-  async letIn(moment: Moment): Promise<void> {
-    const arrivals = Object.entries(PARTIES).map(([name, { needs, when, load }]) => {
-      const isHere = this.present.has(name) && !moment.startsWith('start');
-      if (!when.includes(moment) || isHere || !this.settingsOf(needs)) return undefined;
-      this.present.add(name);
-      return quietly(this.run(needs, load));
+  async loadParties(trigger: LoadTrigger): Promise<void> {
+    const loads = Object.entries(AUTO_LOADED).map(([name, { needs, when, load }]) => {
+      const isLoaded = this.loadedParties.has(name) && !trigger.startsWith('start');
+      if (!when.includes(trigger) || isLoaded || !this.settingsOf(needs)) return undefined;
+      this.loadedParties.add(name);
+      return logFailure(this.loadAndCall(needs, load));
     });
-    await Promise.all(arrivals);
+    await Promise.all(loads);
   }
 
   /**
@@ -120,8 +150,8 @@ export class ScriptLoaderService {
    * without consent, deletes all cookies.
    */
   async initScripts(): Promise<void> {
-    const parties = [this.letIn('answer')];
-    if ((await this.isAnalyticEnabled()) === true) parties.push(this.letIn('consent'));
+    const parties = [this.loadParties('answer')];
+    if ((await this.isAnalyticEnabled()) === true) parties.push(this.loadParties('consent'));
     else clearAllCookies();
     await Promise.all(parties);
   }
@@ -131,53 +161,53 @@ export class ScriptLoaderService {
   }
 
   getDgaScriptLoadedAsObservable(): Observable<boolean> {
-    return this.around.loaded.dga;
+    return this.context.loaded.dga;
   }
 
   getGtmScriptLoadedAsObservable(): Observable<boolean> {
-    return this.around.loaded.gtm;
+    return this.context.loaded.gtm;
   }
 
   getOddinScriptLoadedAsObservable(): Observable<boolean> {
-    return this.around.loaded.oddin;
+    return this.context.loaded.oddin;
   }
 
   preloadJackpotAnimationVideoResource(small: boolean, ios: boolean): void {
     const file = `jackpot-video-${small ? '500' : '1200'}${ios ? '-ios.mov' : '.webm'}`;
-    const href = `${this.around.parameters.getIcParameterValue('vudo2FaceUrl')}/assets/video/${file}`;
+    const href = `${this.context.parameters.getIcParameterValue('vudo2FaceUrl')}/assets/video/${file}`;
     addElement('head end', 'link', { rel: 'preload', as: 'fetch', href });
   }
 
-  private told<Name extends string, File, Values extends unknown[]>(
-    party: Told<Name, File>,
-    choose: (file: File) => (around: With<Name>, ...values: Values) => unknown,
+  private createSafeCall<Name extends string, Module, Values extends unknown[]>(
+    party: OnDemandParty<Name, Module>,
+    select: (file: Module) => (context: ContextWith<Name>, ...values: Values) => unknown,
   ): (...values: Values) => Promise<void> {
-    const ask = this.asked(party, choose);
-    return (...values) => quietly(ask(...values));
+    const call = this.createCall(party, select);
+    return (...values) => logFailure(call(...values));
   }
 
-  /** Like `told`, but rejects on failure. */
-  private asked<Name extends string, File, Values extends unknown[]>(
-    { needs, file }: Told<Name, File>,
-    choose: (file: File) => (around: With<Name>, ...values: Values) => unknown,
+  /** Like `createSafeCall`, but rejects on failure. */
+  private createCall<Name extends string, Module, Values extends unknown[]>(
+    { needs, file }: OnDemandParty<Name, Module>,
+    select: (file: Module) => (context: ContextWith<Name>, ...values: Values) => unknown,
   ): (...values: Values) => Promise<void> {
-    return (...values) => this.run(needs, async () => choose(await file()), ...values);
+    return (...values) => this.loadAndCall(needs, async () => select(await file()), ...values);
   }
 
   /** Does nothing if a setting is missing. The party's file is not even downloaded then. */
-  private async run<Values extends unknown[]>(
-    needs: Needs<string>,
-    load: () => Promise<(around: never, ...values: Values) => unknown>,
+  private async loadAndCall<Values extends unknown[]>(
+    needs: RequiredSettings<string>,
+    load: () => Promise<(context: never, ...values: Values) => unknown>,
     ...values: Values
   ): Promise<void> {
     const settings = this.settingsOf(needs);
     if (!settings) return;
-    const act = await load();
-    await act({ ...this.around, ...settings } as never, ...values);
+    const partyFunction = await load();
+    await partyFunction({ ...this.context, ...settings } as never, ...values);
   }
 
-  private settingsOf(needs: Needs<string>): Record<string, string> | null {
-    const { parameters } = this.around;
+  private settingsOf(needs: RequiredSettings<string>): Record<string, string> | null {
+    const { parameters } = this.context;
     const settings = Object.entries(needs).map(
       ([name, setting]) => [name, parameters.getIcParameterValue(setting)] as const,
     );
@@ -186,7 +216,7 @@ export class ScriptLoaderService {
 }
 
 /** Logs the failure of a party, so that the others still load. */
-async function quietly(party: Promise<void>): Promise<void> {
+async function logFailure(party: Promise<void>): Promise<void> {
   try {
     await party;
   } catch (error) {

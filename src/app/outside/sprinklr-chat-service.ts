@@ -16,7 +16,7 @@ export class SprinklrChatService {
     );
   }
 
-  isLinked(): boolean {
+  hasLink(): boolean {
     return this.parameters.isIcParameterOn('showLiveChat') && !!this.link();
   }
 

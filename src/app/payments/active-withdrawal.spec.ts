@@ -11,17 +11,17 @@ import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from './active-withdrawal';
-import type { WithdrawalReply } from './withdrawals';
+import type { WithdrawalResponse } from './withdrawals';
 
 const REQUEST: WithdrawalRequest = { uuid: 'w', amount: 500, depositAccount: null, additionalInfo: null };
 
 const balance = new BehaviorSubject<{ reserved: number } | null>(null);
-const news = new Subject<object>();
-const said = vi.fn(async () => ({}));
-const opened = vi.fn(async () => null);
-const keepsUser = vi.fn(async () => true);
+const notifications = new Subject<object>();
+const askDialog = vi.fn(async () => ({}));
+const openDialog = vi.fn(async () => null);
+const isSameUser = vi.fn(async () => true);
 /** The request that the platform has stored. */
-let kept: WithdrawalRequest | null;
+let storedRequest: WithdrawalRequest | null;
 let readRequest: () => Observable<WithdrawalRequest | null>;
 let hasSession: boolean;
 let active: ActiveWithdrawal;
@@ -32,22 +32,23 @@ beforeEach(async () => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   vi.spyOn(console, 'warn').mockReturnValue();
-  kept = null;
+  storedRequest = null;
   hasSession = true;
-  readRequest = () => of(hasSession ? kept : null);
+  readRequest = () => of(hasSession ? storedRequest : null);
   balance.next(null);
   TestBed.configureTestingModule({
     providers: [
       ActiveWithdrawal,
       provideTranslateService(),
-      { provide: AuthService, useValue: { keepsUser } },
+      { provide: AuthService, useValue: { isSameUser } },
       { provide: BalanceService, useValue: { getInternetBalanceSubject: () => balance } },
-      { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => news } },
-      { provide: UserDialogs, useValue: { ask: said, open: opened } },
+      { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => notifications } },
+      { provide: UserDialogs, useValue: { ask: askDialog, open: openDialog } },
       {
         provide: UserService,
         useValue: {
-          getUserAccountInfo: () => of(hasSession ? { balance: 1000, reserved: kept?.amount ?? 0 } : null),
+          getUserAccountInfo: () =>
+            of(hasSession ? { balance: 1000, reserved: storedRequest?.amount ?? 0 } : null),
           getActiveWithdrawalRequest: () => defer(readRequest),
         },
       },
@@ -62,7 +63,7 @@ afterEach(() => vi.useRealTimers());
 
 const unknown = { header: 'H', message: 'withdrawal.no_answer' };
 
-it.each<[string, Observable<WithdrawalReply>, WithdrawalRequest | null, object | null, boolean]>([
+it.each<[string, Observable<WithdrawalResponse>, WithdrawalRequest | null, object | null, boolean]>([
   ['is accepted', of({ isAccepted: true, message: 'Soon' }), REQUEST, { header: 'H', message: 'Soon' }, true],
   ['is refused', of({ isAccepted: false, message: 'No' }), null, { header: 'H', message: 'No' }, false],
   ['requires an identity check', of({ isAccepted: false, message: 'No', refusal: 10567 }), null, null, false],
@@ -72,50 +73,50 @@ it.each<[string, Observable<WithdrawalReply>, WithdrawalRequest | null, object |
   ['is never answered', NEVER, null, unknown, false],
 ])('shows the outcome of a request that %s', async (_, answer, request, told, granted) => {
   const sent = vi.fn(() => {
-    kept = request;
+    storedRequest = request;
     return answer;
   });
   const end = active.send('pay', defer(sent), 'H');
   await vi.advanceTimersByTimeAsync(30_000);
   expect(await end).toBe(granted);
   await settled();
-  expect(said.mock.calls).toEqual(told ? [[told]] : []);
-  expect(opened).toHaveBeenCalledTimes(told || granted ? 0 : 1);
+  expect(askDialog.mock.calls).toEqual(told ? [[told]] : []);
+  expect(openDialog).toHaveBeenCalledTimes(told || granted ? 0 : 1);
   expect([sent.mock.calls.length, active.request()]).toEqual([1, request]);
 });
 
 it('keeps showing the request if its cancellation fails with an expired session', async () => {
-  kept = REQUEST;
+  storedRequest = REQUEST;
   await active.read();
   hasSession = false;
   expect(await active.send('cancel', EMPTY, 'H')).toBe(false);
-  expect([said.mock.calls, active.request()]).toEqual([[[unknown]], REQUEST]);
+  expect([askDialog.mock.calls, active.request()]).toEqual([[[unknown]], REQUEST]);
 });
 
 it('sends nothing for a user who has logged in from another tab, and clears the data of the previous user', async () => {
-  kept = REQUEST;
+  storedRequest = REQUEST;
   await active.read();
   const sent = vi.fn(() => NEVER);
-  keepsUser.mockResolvedValueOnce(false);
+  isSameUser.mockResolvedValueOnce(false);
   expect(await active.send('cancel', defer(sent), 'H')).toBe(false);
   expect(sent).not.toHaveBeenCalled();
 
   readRequest = () => NEVER;
   TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
-  expect([active.isKnown(), active.request()]).toEqual([false, null]);
+  expect([active.isLoaded(), active.request()]).toEqual([false, null]);
 });
 
 it('updates after requests from other tabs and after payouts, and ignores outdated responses', async () => {
-  kept = REQUEST;
+  storedRequest = REQUEST;
   balance.next({ reserved: 500 });
   await settled();
   expect(active.request()).toEqual(REQUEST);
 
   const late = new Subject<WithdrawalRequest | null>();
   readRequest = () => late;
-  news.next({ notificationType: 'WITHDRAWAL', data: { accountType: 'INTERNET' } });
-  kept = null;
-  readRequest = () => of(kept);
+  notifications.next({ notificationType: 'WITHDRAWAL', data: { accountType: 'INTERNET' } });
+  storedRequest = null;
+  readRequest = () => of(storedRequest);
   balance.next({ reserved: 0 });
   await settled();
   late.next(REQUEST);
@@ -125,28 +126,28 @@ it('updates after requests from other tabs and after payouts, and ignores outdat
 });
 
 it('clears the code if another request was made elsewhere while the phone was asleep', async () => {
-  const code = TestBed.runInInjectionContext(() => active.noteOfRequest<string>());
+  const code = TestBed.runInInjectionContext(() => active.requestSignal<string>());
   code.set('1234');
   for (let time = 0; time < 2; time++) {
-    kept = { ...REQUEST };
+    storedRequest = { ...REQUEST };
     await active.read();
     expect(code()).toBe('1234');
   }
-  kept = { ...REQUEST, uuid: 'another' };
+  storedRequest = { ...REQUEST, uuid: 'another' };
   document.dispatchEvent(new Event('visibilitychange'));
   await settled();
   expect([active.request()?.uuid, code()]).toEqual(['another', null]);
 });
 
 it('loads the request again after a failure, and hides it if it has ended', async () => {
-  kept = REQUEST;
+  storedRequest = REQUEST;
   await active.read();
-  kept = null;
+  storedRequest = null;
   readRequest = () => throwError(() => new Error('down'));
   balance.next({ reserved: 0 });
   await settled();
   expect(active.request()).toEqual(REQUEST);
-  readRequest = () => of(kept);
+  readRequest = () => of(storedRequest);
   await vi.advanceTimersByTimeAsync(5000);
   expect(active.request()).toBeNull();
 });
@@ -157,7 +158,7 @@ it.each([
   ['null', undefined],
   [null, undefined],
 ])('reads the cash point from %j', async (additionalInfo, id) => {
-  kept = { ...REQUEST, depositAccount: 'ACKRILA', additionalInfo };
+  storedRequest = { ...REQUEST, depositAccount: 'ACKRILA', additionalInfo };
   await active.read();
   expect([active.request()?.amount, active.cashPoint()?.id]).toEqual([500, id]);
 });

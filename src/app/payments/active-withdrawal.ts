@@ -25,15 +25,15 @@ import { NotificationService } from '../account/notifications/notification-servi
 import type { IUserAccount } from '../account/user/user-accounts';
 import { UserService } from '../account/user/user-service';
 import type { WithdrawalRequest } from '../account/user/withdrawal';
-import { answerOrNull } from '../core/session/answer-of';
+import { responseOrNull } from '../core/session/response-of';
 import { BalanceService } from '../core/user/balance-service';
 import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
-import { AGAIN } from './again';
+import { RETRY_DELAY } from './retry-delay';
 import { cashPointOf } from './cash/cash-point';
-import { type WithdrawalReply, Withdrawals } from './withdrawals';
+import { type WithdrawalResponse, Withdrawals } from './withdrawals';
 
-interface Known {
+interface AccountState {
   readonly account: IUserAccount;
   readonly request: WithdrawalRequest | null;
 }
@@ -49,7 +49,7 @@ export class ActiveWithdrawal {
   private readonly userInfo = inject(UserInfoService);
   private readonly withdrawals = inject(Withdrawals);
   private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
-  private readonly known = signal<Known | undefined>(undefined);
+  private readonly state = signal<AccountState | undefined>(undefined);
   private readonly failures = new Subject<void>();
   private reading: Promise<void> | undefined;
 
@@ -57,13 +57,13 @@ export class ActiveWithdrawal {
    * The user's id. Data that depends on it is reset when another user logs in, but not when the user's record
    * changes.
    */
-  readonly owner = computed(() => this.user()?.uuid);
+  readonly userUuid = computed(() => this.user()?.uuid);
   readonly ownAccount = computed(() => this.user()?.bankAccount);
   readonly hasFailed = signal(false);
-  readonly isKnown = computed(() => !!this.known());
-  readonly account = computed(() => this.known()?.account);
+  readonly isLoaded = computed(() => !!this.state());
+  readonly account = computed(() => this.state()?.account);
   readonly request = computed(() => {
-    const request = this.known()?.request;
+    const request = this.state()?.request;
     return Number(request?.amount) > 0 ? request! : null;
   });
   readonly cashPoint = computed(() => cashPointOf(this.request()));
@@ -81,18 +81,18 @@ export class ActiveWithdrawal {
     // The reserved amount changes with every request, including those from other tabs and those whose response
     // was lost.
     const reservations = balance.pipe(
-      filter((record) => record?.reserved !== undefined && this.isKnown()),
+      filter((record) => record?.reserved !== undefined && this.isLoaded()),
       filter((record) => record!.reserved !== this.account()?.reserved),
     );
     // A phone receives no notifications while it sleeps.
     const returns = fromEvent(inject(DOCUMENT), 'visibilitychange');
-    merge(payouts, reservations, returns, this.failures.pipe(debounceTime(AGAIN)))
+    merge(payouts, reservations, returns, this.failures.pipe(debounceTime(RETRY_DELAY)))
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.read());
     userChanges(this.userInfo.iUserInfoData)
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        this.known.set(undefined);
+        this.state.set(undefined);
         void this.read();
       });
     void this.read();
@@ -102,7 +102,7 @@ export class ActiveWithdrawal {
    * Creates a signal for data that is only known when a request is made, such as its code. Cleared when that
    * request ends.
    */
-  noteOfRequest<T>(): WritableSignal<T | null> {
+  requestSignal<T>(): WritableSignal<T | null> {
     return linkedSignal<string | undefined, T | null>({
       source: () => this.request()?.uuid,
       computation: (uuid, last) => (last && (last.source ?? uuid) === uuid ? last.value : null),
@@ -117,20 +117,20 @@ export class ActiveWithdrawal {
   }
 
   /** Requests or cancels a payout, and shows the outcome. Resolves to whether it has taken effect. */
-  send(wish: 'pay' | 'cancel', request: Observable<WithdrawalReply>, header: string): Promise<boolean> {
-    const lookUp = async () => {
+  send(action: 'pay' | 'cancel', request: Observable<WithdrawalResponse>, header: string): Promise<boolean> {
+    const checkOutcome = async () => {
       await this.read();
-      return !!this.request() === (wish === 'pay');
+      return !!this.request() === (action === 'pay');
     };
-    return this.withdrawals.send(request, { header, lookUp });
+    return this.withdrawals.send(request, { header, checkOutcome });
   }
 
   /** Resolves when the latest response has arrived. If the request fails, the previous data stays. */
   read(): Promise<void> {
-    const reading: Promise<void> = answerOrNull(this.ask()).then((answer) => {
+    const reading: Promise<void> = responseOrNull(this.ask()).then((answer) => {
       if (reading !== this.reading) return this.reading;
       this.hasFailed.set(!answer);
-      if (answer) this.known.set(answer);
+      if (answer) this.state.set(answer);
       else this.failures.next();
       return undefined;
     });
@@ -141,7 +141,7 @@ export class ActiveWithdrawal {
    * Loads the account before the request, so that the request is never the older one. Without a session, both
    * are `null`. This counts as a failure, because there may still be a request.
    */
-  private ask(): Observable<Known> {
+  private ask(): Observable<AccountState> {
     return this.users.getUserAccountInfo().pipe(
       filter((account) => !!account),
       switchMap((account) =>

@@ -5,9 +5,9 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 
 interface LimitOptions {
   /** Formats a limit. By default, it is the plain number with the currency. */
-  readonly write?: (bound: number) => string;
+  readonly format?: (bound: number) => string;
   /** Used for a limit that the operator has not set. By default, there is none. */
-  readonly missing?: number;
+  readonly fallback?: number;
   /** Messages for an empty field, and before each limit. */
   readonly texts?: {
     readonly empty: 'form.required' | 'withdrawal.dialog_insert_amount';
@@ -16,7 +16,7 @@ interface LimitOptions {
   };
 }
 
-const OF_MOST = {
+const DEFAULT_TEXTS = {
   empty: 'form.required',
   least: 'profile.min_payin',
   most: 'profile.maximum_amount',
@@ -26,15 +26,15 @@ const OF_MOST = {
 export function amountLimits(
   leastName: string,
   mostName: string | null,
-  { write, missing, texts = OF_MOST }: LimitOptions = {},
+  { format, fallback, texts = DEFAULT_TEXTS }: LimitOptions = {},
 ) {
   const parameters = inject(ParameterUtils);
   const translate = inject(TranslateService);
-  const boundOf = (name: string) => parameters.getParameterValue<number>(name) ?? missing;
+  const boundOf = (name: string) => parameters.getParameterValue<number>(name) ?? fallback;
   const least = boundOf(leastName);
   const most = mostName ? boundOf(mostName) : undefined;
   const currency = parameters.getParameterValue<string>('B_VALUTA');
-  const words = (text: string, bound = 0) => `${text} ${write?.(bound) ?? `${bound} ${currency}`}`;
+  const words = (text: string, bound = 0) => `${text} ${format?.(bound) ?? `${bound} ${currency}`}`;
   return {
     least,
     most,

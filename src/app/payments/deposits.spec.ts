@@ -12,13 +12,13 @@ import { AppSettings } from '../core/settings/app-settings';
 import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { AmountInput } from '../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../shared-ui/forms/form-imports';
 import { SendButton } from '../shared-ui/forms/send-button';
 import { amountLimits } from './amount-limits';
-import { type DepositAnswer, Deposits } from './deposits';
+import { type DepositResponse, Deposits } from './deposits';
 
 @Component({
-  imports: [AmountInput, FORM_PARTS, SendButton],
+  imports: [AmountInput, FORM_IMPORTS, SendButton],
   template: `
     <form [formRoot]="form">
       <qz-text-field label="Amount" unit="RSD"><input qzAmount [formField]="form.amount" /></qz-text-field>
@@ -27,7 +27,7 @@ import { type DepositAnswer, Deposits } from './deposits';
   `,
 })
 class Payment {
-  request: Observable<DepositAnswer> = NEVER;
+  request: Observable<DepositResponse> = NEVER;
   hasCome = async () => false;
   readonly typed = signal({ amount: 100 as number | null });
   private readonly deposits = inject(Deposits);
@@ -47,7 +47,7 @@ function open() {
       provideTranslateService(),
       {
         provide: AuthService,
-        useValue: { keepsUser: async () => true, getSessionExpiredSubject: () => NEVER },
+        useValue: { isSameUser: async () => true, getSessionExpiredSubject: () => NEVER },
       },
       { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent: failed } },
       {
@@ -80,7 +80,7 @@ afterEach(() => vi.useRealTimers());
 const refused = { header: 'global.error', message: 'No wallet' };
 const unknown = { header: undefined, message: 'payment.no_answer' };
 
-it.each<[string, Observable<DepositAnswer>, object | null, number]>([
+it.each<[string, Observable<DepositResponse>, object | null, number]>([
   [
     'accepted',
     of({ isAccepted: true, message: 'Thank you' }),
@@ -145,7 +145,7 @@ it('loads the last payments again when the balance changes and when the user ret
   const ask = vi.fn(() => of([]));
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
-  TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
+  TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(ask));
   const asked = async () => {
     await TestBed.inject(ApplicationRef).whenStable();
     return ask.mock.calls.length;
@@ -172,7 +172,7 @@ it('lists the current payments, even if responses are late or lost', async () =>
     );
   };
   TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
-  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
+  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(ask));
   const settled = () => vi.advanceTimersByTimeAsync(0);
   await settled();
   // Paid while the list is loading: at the beginning, and after the user has returned.
@@ -201,7 +201,7 @@ it('loads a list again whose first request has failed', async () => {
   open();
   const ask = vi.fn((): Observable<string> => throwError(() => new Error('down')));
   TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
-  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
+  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(ask));
   await TestBed.inject(ApplicationRef).whenStable();
   expect(list.error()).toBeTruthy();
   ask.mockReturnValue(of('here'));

@@ -19,10 +19,10 @@ import { UserRequests } from '../core/session/user-requests';
 import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
-import { AGAIN } from './again';
+import { RETRY_DELAY } from './retry-delay';
 
 /** The platform's response to a deposit. The message is in the user's language. */
-export interface DepositAnswer {
+export interface DepositResponse {
   readonly isAccepted: boolean;
   /** May be missing for an accepted deposit. In that case, no message is shown. */
   readonly message?: string | null;
@@ -67,27 +67,27 @@ export class Deposits {
    * when the balance changes, and when the user returns from another page. The previous data stays until the
    * latest response arrives.
    */
-  listOf<T>(ask: () => Observable<T>): ResourceRef<T | undefined> {
-    const news = new Subject<void>();
-    const again = (error: unknown) => (list.hasValue() ? timer(AGAIN) : throwError(() => error));
+  userResource<T>(ask: () => Observable<T>): ResourceRef<T | undefined> {
+    const reloads = new Subject<void>();
+    const retryDelay = (error: unknown) => (list.hasValue() ? timer(RETRY_DELAY) : throwError(() => error));
     const list: ResourceRef<T | undefined> = rxResource({
       params: this.userUuid,
       stream: () =>
-        news.pipe(
+        reloads.pipe(
           startWith(undefined),
-          switchMap(() => defer(ask).pipe(retry({ delay: again }))),
+          switchMap(() => defer(ask).pipe(retry({ delay: retryDelay }))),
         ),
     });
     // A resource doesn't reload while a request is running, but that request may have been sent before the
     // change.
     const load = list.reload.bind(list);
     list.reload = () => {
-      if (!news.observed) return load();
-      news.next();
+      if (!reloads.observed) return load();
+      reloads.next();
       return true;
     };
-    const moved = this.balances.getInternetBalanceSubject().pipe(skip(1));
-    merge(moved, fromEvent(this.document, 'visibilitychange'))
+    const balanceChanges = this.balances.getInternetBalanceSubject().pipe(skip(1));
+    merge(balanceChanges, fromEvent(this.document, 'visibilitychange'))
       .pipe(takeUntilDestroyed())
       .subscribe(() => list.reload());
     return list;
@@ -95,32 +95,32 @@ export class Deposits {
 
   /**
    * Resolves to whether the platform has accepted the deposit, after the user has closed the message. If the
-   * response is lost, the money may still have arrived, so no failure is shown. `hasCome` checks this where
-   * possible. `answered` is called when the user presses "OK".
+   * response is lost, the money may still have arrived, so no failure is shown. `checkArrival` checks this where
+   * possible. `onConfirm` is called when the user presses "OK".
    */
   async send(
-    request: Observable<DepositAnswer>,
-    hasCome?: () => Promise<boolean>,
-    answered?: () => void,
+    request: Observable<DepositResponse>,
+    checkArrival?: () => Promise<boolean>,
+    onConfirm?: () => void,
   ): Promise<boolean> {
-    const answer = await this.userRequests.answerFor(request);
+    const answer = await this.userRequests.responseFor(request);
     if (answer === undefined) return false;
     if (!answer) {
-      const isFound = !!(await hasCome?.());
+      const isFound = !!(await checkArrival?.());
       if (!isFound)
-        await this.dialogs.ask({ message: this.translate.instant('payment.no_answer'), answered });
+        await this.dialogs.ask({ message: this.translate.instant('payment.no_answer'), onConfirm });
       return isFound;
     }
     const { isAccepted, isPending, message } = answer;
-    if (!isAccepted && !isPending) await this.refuse(message, answered);
-    else if (message) await this.dialogs.ask({ message, answered });
+    if (!isAccepted && !isPending) await this.showFailure(message, onConfirm);
+    else if (message) await this.dialogs.ask({ message, onConfirm });
     return isAccepted;
   }
 
   /** Shows that a deposit has failed, and reports it to analytics. */
-  async refuse(message?: string | null, answered?: () => void): Promise<void> {
+  async showFailure(message?: string | null, onConfirm?: () => void): Promise<void> {
     this.analytics.sendDepositPaymentFailedEvent();
     const header = this.translate.instant('global.error');
-    await this.dialogs.ask({ header, message: message ?? undefined, answered });
+    await this.dialogs.ask({ header, message: message ?? undefined, onConfirm });
   }
 }

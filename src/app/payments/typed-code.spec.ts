@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { codeOf, freeCodeOf } from './typed-code';
+import { normalizeCode, normalizeCodeWithDashes } from './typed-code';
 
 it.each([
   ['0012345', '0012345'],
@@ -8,12 +8,12 @@ it.each([
   ['АВС-хЅ9', 'ABCxS9'],
   ['１２３', '123'],
   ['12.5', '12.5'],
-])('converts %j to the code %s', (typed, code) => expect(codeOf(typed)).toBe(code));
+])('converts %j to the code %s', (typed, code) => expect(normalizeCode(typed)).toBe(code));
 
 it.each([
   [' 0KB4 711\n', '0KB4711'],
   ['АВ-12/3', 'AB-12/3'],
   ['0123 - 4567 / 89', '0123456789'],
 ])('keeps separators in %j that may belong to the code: %s', (typed, code) =>
-  expect(freeCodeOf(typed)).toBe(code),
+  expect(normalizeCodeWithDashes(typed)).toBe(code),
 );

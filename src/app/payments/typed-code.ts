@@ -4,12 +4,12 @@ const LOOKALIKES = new Map(
 );
 
 /** Returns a printed number without the spaces, dashes and slashes that users type between its parts. */
-export function codeOf(typed: string): string {
+export function normalizeCode(typed: string): string {
   return latin(typed).replace(/[\s\p{Dash}/]/gu, '');
 }
 
 /** The same for a code that may contain dashes and slashes itself: removes them only next to a space. */
-export function freeCodeOf(typed: string): string {
+export function normalizeCodeWithDashes(typed: string): string {
   return latin(typed).replace(/[\p{Dash}/]*\s[\s\p{Dash}/]*/gu, '');
 }
 

@@ -9,22 +9,26 @@ import { UserDialogs } from '../shared-ui/user-dialogs';
 const NOT_VERIFIED = 10567;
 
 /** The platform's response to a withdrawal or its cancellation. The message is in the user's language. */
-export interface WithdrawalReply {
+export interface WithdrawalResponse {
   readonly isAccepted: boolean;
   readonly message?: string | null;
   /** Numeric code of the reason. */
   readonly refusal?: unknown;
 }
 
-interface WithdrawalWish {
+interface WithdrawalOptions {
   /** Title of the dialog with the outcome. */
   readonly header?: string;
   /** Updates the screen from the platform. Resolves to whether the request has taken effect. */
-  readonly lookUp?: () => Promise<boolean>;
+  readonly checkOutcome?: () => Promise<boolean>;
 }
 
 /** Converts the common response format of the platform. */
-export function replyOf({ vudoResponseStatus, message, data }: VudoResponse): WithdrawalReply {
+export function toWithdrawalResponse({
+  vudoResponseStatus,
+  message,
+  data,
+}: VudoResponse): WithdrawalResponse {
   return { isAccepted: vudoResponseStatus === 'OK', message, refusal: data };
 }
 
@@ -37,15 +41,15 @@ export class Withdrawals {
 
   /**
    * Resolves to whether the request was accepted, after the user has closed the message. If the response is
-   * lost, `lookUp` checks what the platform has done. A request is never sent again automatically.
+   * lost, `checkOutcome` checks what the platform has done. A request is never sent again automatically.
    */
   async send(
-    request: Observable<WithdrawalReply>,
-    { header, lookUp }: WithdrawalWish = {},
+    request: Observable<WithdrawalResponse>,
+    { header, checkOutcome }: WithdrawalOptions = {},
   ): Promise<boolean> {
-    const reply = await this.userRequests.answerFor(request);
+    const reply = await this.userRequests.responseFor(request);
     if (reply === undefined) return false;
-    const lookedUp = lookUp?.();
+    const lookedUp = checkOutcome?.();
     if (!reply) {
       const isGranted = !!(await lookedUp);
       if (!isGranted) await this.tell(this.translate.instant('withdrawal.no_answer'), header);
@@ -55,7 +59,7 @@ export class Withdrawals {
     if (!isAccepted && Number(refusal) === NOT_VERIFIED) await this.askForIdentity();
     else
       await this.tell(message, header ?? (isAccepted ? undefined : this.translate.instant('global.error')));
-    void lookUp?.();
+    void checkOutcome?.();
     return isAccepted;
   }
 

@@ -4,7 +4,7 @@ import { type Observable, ReplaySubject, firstValueFrom, fromEvent, takeUntil } 
 import { CameraService } from '../core/device/camera-service';
 import { VudoApi } from '../core/requests/vudo-api';
 import { addElement, addScript, pageGlobals } from '../outside/page-elements';
-import { answerOf } from '../core/session/answer-of';
+import { responseOf } from '../core/session/response-of';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 
 /** Delay in milliseconds, because other files are more urgent on startup. */
@@ -82,7 +82,7 @@ export class SnapOddsService {
   }
 
   getToken(): Promise<unknown> {
-    return answerOf(this.api.get('/snapOdds/requestToken.json'));
+    return responseOf(this.api.get('/snapOdds/requestToken.json'));
   }
 
   private load(): void {

@@ -1,13 +1,13 @@
 import { Service, inject } from '@angular/core';
 import type { CountryNames } from '../account/user/user-details-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
-import { type ChoiceTexts, ColumnChoice } from '../shared-ui/column-choice';
+import { type ChoiceTexts, PickerDialog } from '../shared-ui/picker-dialog';
 import { type CountryOption, countryOptions } from './country-options';
 
 /** Lets the user choose a country. Returns `null` if they cancel. */
 @Service()
 export class CountryChoice {
-  private readonly choice = inject(ColumnChoice);
+  private readonly choice = inject(PickerDialog);
   private readonly parameters = inject(ParameterUtils);
 
   async choose(names: CountryNames, code: string | null, texts: ChoiceTexts): Promise<CountryOption | null> {

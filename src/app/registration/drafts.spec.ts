@@ -8,18 +8,18 @@ it('keeps the input for the next visit and the next login of the same user, but 
   const { userInfo } = setUpSession();
   const drafts = TestBed.inject(Drafts);
   const visit = () => drafts.of('form', { city: '' });
-  const arrive = (user: object | null) => userInfo.iUserInfoData.next(user as IUserInfo | null);
+  const logIn = (user: object | null) => userInfo.iUserInfoData.next(user as IUserInfo | null);
 
   visit().set({ city: 'Niš' });
   expect(visit()()).toEqual({ city: 'Niš' });
   for (const user of [ANA, BORIS, null]) {
-    arrive(user);
+    logIn(user);
     expect(visit()()).toEqual({ city: '' });
     visit().set({ city: 'Niš' });
-    arrive(user && { ...user, registrationStatus: null });
+    logIn(user && { ...user, registrationStatus: null });
     expect(visit()()).toEqual({ city: 'Niš' });
   }
   visit().set({ city: 'Bor' });
-  arrive(ANA);
+  logIn(ANA);
   expect(visit()()).toEqual({ city: 'Niš' });
 });

@@ -21,26 +21,26 @@ describe('RegistrationHelperService', () => {
   let state: { identificationStatus: number | null; isIncodeEnabled: boolean; isMobile: boolean };
   let alerts: Alert[];
   /** The pages and popups that were opened. */
-  let led: string[];
+  let openedTargets: string[];
   const replaceState = vi.fn();
   let helper: RegistrationHelperService;
 
   beforeEach(() => {
     alerts = [];
-    led = [];
+    openedTargets = [];
     replaceState.mockClear();
-    const lead = (where: string) => void led.push(where);
+    const recordOpened = (where: string) => void openedTargets.push(where);
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
         { provide: Location, useValue: { replaceState } },
         { provide: RegistrationService, useValue: { activateAccount } },
-        { provide: IdentityVerification, useValue: { start: async () => lead('popup') } },
+        { provide: IdentityVerification, useValue: { start: async () => recordOpened('popup') } },
         { provide: IncodeService, useValue: { isIncodeEnabled: () => state.isIncodeEnabled } },
         { provide: UserInfoService, useValue: { getIUserInfo: async () => state } },
         { provide: ViewTypeService, useValue: { isViewTypeMobile: () => state.isMobile } },
-        { provide: InAppBrowserService, useValue: { openExternalLinkInApp: lead } },
-        { provide: NavController, useValue: { navigateForward: lead, navigateBack: lead } },
+        { provide: InAppBrowserService, useValue: { openExternalLinkInApp: recordOpened } },
+        { provide: NavController, useValue: { navigateForward: recordOpened, navigateBack: recordOpened } },
         {
           provide: OverlayService,
           useValue: { alert: async (options: Alert) => alerts.push(options) },
@@ -60,13 +60,13 @@ describe('RegistrationHelperService', () => {
     async (isIncodeEnabled, identificationStatus, isMobile, next) => {
       state = { isIncodeEnabled, identificationStatus, isMobile };
       await helper.initRegistration();
-      expect(led).toEqual([next]);
+      expect(openedTargets).toEqual([next]);
     },
   );
 
   /** Presses all buttons of the alert, and returns their names. */
-  const press = ({ buttons, answered }: Alert) =>
-    (buttons ?? [{ text: 'OK', handler: answered }]).map((button) => {
+  const press = ({ buttons, onConfirm }: Alert) =>
+    (buttons ?? [{ text: 'OK', handler: onConfirm }]).map((button) => {
       if (typeof button === 'string') return button;
       void button.handler?.({});
       return button.text;
@@ -85,23 +85,23 @@ describe('RegistrationHelperService', () => {
       await helper.activationAlert('Registration', 'Done', status, address);
       expect(replaceState.mock.calls).toEqual(status === 'OK' ? [[`/${HOME}`]] : []);
       expect(press(alerts[0]!)).toEqual(buttons);
-      expect(led).toEqual(opened);
+      expect(openedTargets).toEqual(opened);
     },
   );
 
   it('activates the account with the code, and shows nothing if the request fails', async () => {
     activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
     await helper.activationCodeDialog('Type it', 'id', 'em', 'https://shop.rs');
-    const { answered } = alerts[0]!;
-    void answered!({ code: ' 77 ' });
+    const { onConfirm } = alerts[0]!;
+    void onConfirm!({ code: ' 77 ' });
     await vi.waitFor(() => expect(alerts).toHaveLength(2));
     expect(activateAccount).toHaveBeenCalledExactlyOnceWith('id', 'em', '77');
     expect(alerts[1]).toMatchObject({ header: 'registration.dialog_title', subHeader: 'Wrong code' });
     press(alerts[1]!);
-    expect(led).toEqual(['https://shop.rs']);
+    expect(openedTargets).toEqual(['https://shop.rs']);
 
     activateAccount.mockReturnValue(throwError(() => new Error('offline')));
-    void answered!({ code: '78' });
+    void onConfirm!({ code: '78' });
     await new Promise((resolve) => setTimeout(resolve));
     expect(alerts).toHaveLength(2);
   });
@@ -109,7 +109,7 @@ describe('RegistrationHelperService', () => {
   it('asks for the code again if it was wrong', async () => {
     activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
     await helper.activationCodeDialog('Type it', 'id', 'em');
-    void alerts[0]!.answered!({ code: '77' });
+    void alerts[0]!.onConfirm!({ code: '77' });
     await vi.waitFor(() => expect(alerts).toHaveLength(2));
     press(alerts[1]!);
     expect(alerts[2]).toMatchObject({ message: 'Type it', inputs: [{ name: 'code' }] });

@@ -5,7 +5,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { isFullWebAddress } from '../core/device/address-scheme';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { type Alert, OverlayService } from '../core/overlays/overlay-service';
-import { answerOrNull } from '../core/session/answer-of';
+import { responseOrNull } from '../core/session/response-of';
 import { UserInfoService } from '../core/user/user-info-service';
 import { IdentificationStatus } from '../core/user/user-status';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -48,7 +48,7 @@ export class RegistrationHelperService {
     subHeader: string | null | undefined,
     status: string,
     returnAddress?: string | null,
-    tryAgain?: () => void,
+    retry?: () => void,
   ): Promise<void> {
     // The activation link works only once. If a phone reloads the page later, it must not show an error for the
     // active account.
@@ -56,7 +56,7 @@ export class RegistrationHelperService {
     await this.overlays.alert({
       header,
       subHeader: subHeader ?? undefined,
-      ...this.waysOn(status, returnAddress, tryAgain),
+      ...this.alertOptions(status, returnAddress, retry),
     });
   }
 
@@ -66,30 +66,36 @@ export class RegistrationHelperService {
     em: string,
     returnAddress?: string | null,
   ): Promise<void> {
-    const askAgain = () => void this.activationCodeDialog(message, id, em, returnAddress);
+    const reopenDialog = () => void this.activationCodeDialog(message, id, em, returnAddress);
     const activate = async ({ code }: { readonly code: string }) => {
-      const answer = await answerOrNull(this.registration.activateAccount(id, em, code.trim()));
+      const answer = await responseOrNull(this.registration.activateAccount(id, em, code.trim()));
       if (!answer) return;
       const header = this.translate.instant('registration.dialog_title');
-      await this.activationAlert(header, answer.message, answer.vudoResponseStatus, returnAddress, askAgain);
+      await this.activationAlert(
+        header,
+        answer.message,
+        answer.vudoResponseStatus,
+        returnAddress,
+        reopenDialog,
+      );
     };
     await this.overlays.alert({
       message,
       inputs: [{ name: 'code', type: 'text' }],
       backdropDismiss: true,
-      answered: (values) => void activate(values),
+      onConfirm: (values) => void activate(values),
     });
   }
 
-  private waysOn(
+  private alertOptions(
     status: string,
     returnAddress?: string | null,
-    tryAgain?: () => void,
-  ): Pick<Alert, 'answered' | 'buttons'> {
+    retry?: () => void,
+  ): Pick<Alert, 'onConfirm' | 'buttons'> {
     if (returnAddress && isFullWebAddress(returnAddress)) {
-      return { answered: () => this.browser.openExternalLinkInApp(returnAddress) };
+      return { onConfirm: () => this.browser.openExternalLinkInApp(returnAddress) };
     }
-    if (status !== 'OK') return { answered: tryAgain };
+    if (status !== 'OK') return { onConfirm: retry };
     const buttons = [
       { text: this.translate.instant('global.cancel'), role: 'cancel', cssClass: 'secondary' },
       {

@@ -7,8 +7,8 @@ import { ResultsHandlerService } from './results-handler-service';
  * so the selection of an earlier visit is passed on after the first render.
  */
 export function favoritesOnly(): Signal<boolean> {
-  const stands = signal(false);
-  afterNextRender(() => stands.set(true));
+  const isRendered = signal(false);
+  afterNextRender(() => isRendered.set(true));
   const isOn = toSignal(inject(ResultsHandlerService).getShowFavoriteAsObservable());
-  return computed(() => stands() && !!isOn());
+  return computed(() => isRendered() && !!isOn());
 }

@@ -5,7 +5,7 @@ import { type ResultMatch, hasScore } from './result-match';
 type Scores = Readonly<Record<string, readonly [home: number, away: number]>>;
 
 /** Returns one text for each visible column of a row. */
-function shown(sport: string, scores: Scores, isLive = false, period = 0): string[] {
+function visibleScores(sport: string, scores: Scores, isLive = false, period = 0): string[] {
   const side = (i: 0 | 1) =>
     Object.fromEntries(Object.entries(scores).map(([kind, pair]) => [kind, pair[i]]));
   const result = { homeStat: side(0), awayStat: side(1) };
@@ -43,7 +43,7 @@ describe('result columns', () => {
     ['B', { PL_POINTS: [17, 0], FULLTIME: [80, 79] }, false, 0, ['17:-']],
     ['B', { PL_POINTS: [-2, 0], FULLTIME: [80, 79] }, false, 0, ['80:79']],
   ])('shows the score of %s with %o (live: %s, period: %s)', (sport, scores, isLive, period, expected) => {
-    expect(shown(sport, scores, isLive, period)).toEqual(expected);
+    expect(visibleScores(sport, scores, isLive, period)).toEqual(expected);
   });
 
   it('hides a column if its away value is unknown', () => {

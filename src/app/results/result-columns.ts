@@ -31,8 +31,8 @@ const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number,
   H: ['periods', 3],
   BS: ['periods', 3],
 };
-const ALWAYS = { showZero: true, showUnknown: true };
-const UNKNOWN = [-1, -2];
+const ALWAYS_SHOWN = { showZero: true, showUnknown: true };
+const UNKNOWN_SCORES = [-1, -2];
 
 /** Tells whether the results mark who serves, as in all sports with sets. */
 export const hasServe = (sport: string): boolean => LAYOUTS[sport]?.[0] === 'sets';
@@ -40,7 +40,7 @@ export const hasServe = (sport: string): boolean => LAYOUTS[sport]?.[0] === 'set
 /**
  * Returns the number of columns for which every row of a sport reserves space, so that the scores are aligned.
  */
-export function usualColumns(sport: string): number {
+export function usualColumnCount(sport: string): number {
   const [, total = 0, usual = total] = LAYOUTS[sport] ?? [];
   return 1 + usual;
 }
@@ -58,16 +58,16 @@ export function resultColumns(
   isLive: boolean,
   isCurrentPhase: (period: number) => boolean,
 ): readonly ResultColumn[] {
-  const column = (key: string, when: Partial<ResultColumn> = {}): ResultColumn => ({
+  const column = (key: string, conditions: Partial<ResultColumn> = {}): ResultColumn => ({
     key,
     home: result.homeStat?.[key],
     away: result.awayStat?.[key],
-    ...when,
+    ...conditions,
   });
   const [, total = 0] = LAYOUTS[sport] ?? [];
   const current = isLive
     ? column('CURRENT_SCORE', { showZero: true, isCurrent: true })
-    : column('FULLTIME', { ...ALWAYS, isCurrent: true });
+    : column('FULLTIME', { ...ALWAYS_SHOWN, isCurrent: true });
   const periods = PERIOD_KEYS.slice(0, total).map((key, index) =>
     column(key, { showZero: isCurrentPhase(index + 1) }),
   );
@@ -85,14 +85,14 @@ export function resultColumns(
       return [
         ...(sport === 'S' ? [column('OVERTIME')] : []),
         current,
-        column('FIRST_HALF', ALWAYS),
+        column('FIRST_HALF', ALWAYS_SHOWN),
         column('FULLTIME_CORNERS'),
         column('FULLTIME_PENALTY'),
       ];
     case 'players':
       return [column('PL_POINTS', { away: '-', showZero: true })];
     case 'default':
-      return [current, column('FIRST_HALF', ALWAYS)];
+      return [current, column('FIRST_HALF', ALWAYS_SHOWN)];
   }
 }
 
@@ -104,16 +104,16 @@ export function scoreCell({ home, away, showZero, showUnknown }: Omit<ResultColu
   const isEmpty = (value: ScoreValue) => value == null || value === '';
   const isBlank = (isEmpty(home) && isEmpty(away)) || (!showZero && home === 0 && away === 0);
   let isShown = true;
-  const drawn = (value: ScoreValue): ScoreValue => {
-    const isUnknown = UNKNOWN.includes(value as number);
+  const formatValue = (value: ScoreValue): ScoreValue => {
+    const isUnknown = UNKNOWN_SCORES.includes(value as number);
     if (!isBlank && isUnknown && showUnknown) return '-';
     isShown = !isBlank && !isUnknown;
     return isShown ? value : '';
   };
-  return { home: drawn(home), away: drawn(away), isShown };
+  return { home: formatValue(home), away: formatValue(away), isShown };
 }
 
 /** Returns the number of cards, or an empty text if there are none. */
 export function countCell(value: ScoreValue): ScoreValue {
-  return !value || UNKNOWN.includes(value as number) ? '' : value;
+  return !value || UNKNOWN_SCORES.includes(value as number) ? '' : value;
 }

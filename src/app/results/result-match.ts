@@ -42,13 +42,13 @@ export function hasScore({ status, resultsType }: ResultMatch): boolean {
 }
 
 /** Parses a result, and adds the parsed fields to the same object. */
-export function readResult(result: MatchResult): MatchResult {
+export function parseResult(result: MatchResult): MatchResult {
   return Object.assign(result, parseResultObject(result as WireResult));
 }
 
 /** Returns the result with the changes from a message. Fields that the message doesn't contain are kept. */
-export function mergedResult(result: MatchResult | null | undefined, sent: MatchResult): MatchResult {
-  const read = Object.entries(readResult(sent)).filter(([, value]) => value !== undefined);
+export function mergedResult(result: MatchResult | null | undefined, update: MatchResult): MatchResult {
+  const read = Object.entries(parseResult(update)).filter(([, value]) => value !== undefined);
   return { ...result, ...Object.fromEntries(read) };
 }
 
@@ -58,7 +58,7 @@ export function getUnformattedDay(day: string): string {
 }
 
 /** Provides the scores of running matches. */
-export interface LiveScoresOf {
+export interface LiveResultsSource {
   getLiveResults(matchCode: number): unknown;
 }
 
@@ -66,10 +66,10 @@ export interface LiveScoresOf {
  * Marks a running match as live, until the results are loaded again or an official result arrives. Returns
  * whether the match is running.
  */
-export function markIfLive(entry: ResultMatch, live: LiveScoresOf): boolean {
+export function markIfLive(entry: ResultMatch, live: LiveResultsSource): boolean {
   const { status, matchCode } = entry;
-  const runs =
+  const isRunning =
     status === ResultStatus.LIVE || (status === ResultStatus.OPEN && !!live.getLiveResults(matchCode));
-  if (runs) entry.resultsType = 'LIVE';
-  return runs;
+  if (isRunning) entry.resultsType = 'LIVE';
+  return isRunning;
 }

@@ -35,7 +35,7 @@ describe('ResultsHandlerService', () => {
   let http: HttpTestingController;
   let handler: ResultsHandlerService;
   let map: ResultsMap;
-  let heard: Record<'day' | 'sport' | 'busy' | 'failed', unknown>;
+  let published: Record<'day' | 'sport' | 'busy' | 'failed', unknown>;
   let sports: readonly string[];
 
   beforeEach(() => {
@@ -58,11 +58,11 @@ describe('ResultsHandlerService', () => {
     }
     http = offerBackend();
     handler = TestBed.inject(ResultsHandlerService);
-    heard = { day: null, sport: null, busy: null, failed: null };
-    handler.getSelectedDayAsObservable().subscribe((day) => (heard.day = day));
-    handler.getSelectedSportAsObservable().subscribe((sport) => (heard.sport = sport));
-    handler.getShowBusyAsObservable().subscribe((busy) => (heard.busy = busy));
-    handler.getHasFailedAsObservable().subscribe((failed) => (heard.failed = failed));
+    published = { day: null, sport: null, busy: null, failed: null };
+    handler.getSelectedDayAsObservable().subscribe((day) => (published.day = day));
+    handler.getSelectedSportAsObservable().subscribe((sport) => (published.sport = sport));
+    handler.getShowBusyAsObservable().subscribe((busy) => (published.busy = busy));
+    handler.getHasFailedAsObservable().subscribe((failed) => (published.failed = failed));
     handler.getSportsAsObservable().subscribe((list) => (sports = list));
     handler.getResultMapAsObservable().subscribe((results) => (map = results));
   });
@@ -85,7 +85,7 @@ describe('ResultsHandlerService', () => {
     expect(days.map((day) => day.getDate())).toEqual([1, 28, 27]);
     running.add(2);
     answer('01.03.2026.', entry(1, 'S'), entry(2, 'S', { status: 0 }), entry(3, 'T', { status: 6 }));
-    expect([codes(), heard]).toEqual([
+    expect([codes(), published]).toEqual([
       ['S 2', 'T 3'],
       { day: '01.03.2026.', sport: 'S', busy: false, failed: false },
     ]);
@@ -113,19 +113,19 @@ describe('ResultsHandlerService', () => {
 
   it('keeps waiting for a day if the user searches meanwhile', () => {
     handler.updateQueryString('home 2');
-    expect(heard.busy).toBe(true);
+    expect(published.busy).toBe(true);
     showDay(entry(1, 'S'), entry(2, 'S'));
-    expect([codes(), heard.busy]).toEqual([['S 2'], false]);
+    expect([codes(), published.busy]).toEqual([['S 2'], false]);
   });
 
   it('keeps the old results if a day cannot be loaded, and stops waiting', () => {
     showDay(entry(1, 'S'));
     handler.getResultsForDay();
-    expect([heard.busy, heard.failed]).toEqual([true, false]);
+    expect([published.busy, published.failed]).toEqual([true, false]);
     request('01.03.2026.').flush('', { status: 500, statusText: 'broken' });
-    expect([codes(), heard.busy, heard.failed]).toEqual([['S 1'], false, true]);
+    expect([codes(), published.busy, published.failed]).toEqual([['S 1'], false, true]);
     showDay(entry(2, 'S'));
-    expect([codes(), heard.failed]).toEqual([['S 2'], false]);
+    expect([codes(), published.failed]).toEqual([['S 2'], false]);
   });
 
   it('filters by name and by the favourites of the day, and then selects the first sport', () => {
@@ -137,9 +137,9 @@ describe('ResultsHandlerService', () => {
     );
     expect(sports).toEqual(['T', 'S', 'H']);
     handler.updateSelectedSport('S');
-    expect(heard.sport).toBe('S');
+    expect(published.sport).toBe('S');
     handler.updateQueryString('home');
-    expect([codes(), heard.sport]).toEqual([['S 1', 'T 2,3', 'H 4'], 'T']);
+    expect([codes(), published.sport]).toEqual([['S 1', 'T 2,3', 'H 4'], 'T']);
     handler.updateQueryString('  ');
     const favorites = TestBed.inject(FavoriteService);
     favorites.addOrRemoveMatchFavorite('2026-03-01', '10');
@@ -161,17 +161,17 @@ describe('ResultsHandlerService', () => {
     it('updates only the row of its match', () => {
       showDay(entry(1, 'S'), entry(2, 'S'));
       const [first, second] = map.get('S')!;
-      const asked = [0, 0];
+      const runCounts = [0, 0];
       const rows = [first, second].map((match, i) =>
         computed(() => {
-          asked[i]!++;
+          runCounts[i]!++;
           return handler.current(match!).matchResult!.homeStat!['FULLTIME'];
         }),
       );
       const before = map;
       expect(rows.map((row) => row())).toEqual([1, 1]);
       official({ matchResult: wire });
-      expect([rows.map((row) => row()), asked]).toEqual([
+      expect([rows.map((row) => row()), runCounts]).toEqual([
         [9, 1],
         [2, 1],
       ]);
@@ -242,7 +242,7 @@ describe('ResultsHandlerService', () => {
       vi.setSystemTime(new Date(2026, 2, 2 + night, 0, 5));
       vi.advanceTimersByTime(60_000);
       answer(shown, entry(night, 'S'));
-      return heard.day;
+      return published.day;
     });
     expect([nights, codes()]).toEqual([after, ['S 1']]);
   });
@@ -257,7 +257,7 @@ describe('ResultsHandlerService', () => {
     running.clear();
     vi.advanceTimersByTime(60_000);
     answer('02.03.2026.', entry(3, 'S', { status: 6 }));
-    expect([heard.day, codes()]).toEqual(['02.03.2026.', ['S 3']]);
+    expect([published.day, codes()]).toEqual(['02.03.2026.', ['S 3']]);
   });
 
   it('shows the new day on a visit after midnight, and requests nothing before it', () => {
@@ -269,6 +269,6 @@ describe('ResultsHandlerService', () => {
     handler.initAllSubscriptions();
     handler.getResultsForDay();
     answer('02.03.2026.', entry(2, 'S'));
-    expect([heard.day, codes()]).toEqual(['02.03.2026.', ['S 2']]);
+    expect([published.day, codes()]).toEqual(['02.03.2026.', ['S 2']]);
   });
 });

@@ -29,7 +29,7 @@ import {
   getUnformattedDay,
   markIfLive,
   mergedResult,
-  readResult,
+  parseResult,
 } from './result-match';
 import { type ResultsOfDay, ResultsService } from './results-service';
 
@@ -38,11 +38,11 @@ export type ResultsMap = ReadonlyMap<string, readonly ResultMatch[]>;
 /** Number of days that can be selected, including today. */
 const DATE_FILTER_SIZE = 3;
 /** How often an open results page checks the date and the running matches, in milliseconds. */
-const LOOK = 60_000;
+const CHECK_INTERVAL = 60_000;
 /** Sorts after every token. */
-const LAST = '\uffff';
+const LAST_TOKEN = '\uffff';
 
-export const dayText = (date: Date): string => formatDate(date, 'dd.MM.yyyy.', 'en');
+export const formatDay = (date: Date): string => formatDate(date, 'dd.MM.yyyy.', 'en');
 
 /**
  * The results of a day and their filters. A pushed result changes the existing entry and updates only the rows
@@ -71,14 +71,14 @@ export class ResultsHandlerService {
   private readonly resultsMap = new BehaviorSubject(new Map<string, readonly ResultMatch[]>());
 
   private fullResultsMap = new Map<string, readonly ResultMatch[]>();
-  private readonly entries = new MatchSignals();
-  private readonly loads = new Subject<string>();
+  private readonly entrySignals = new MatchSignals();
+  private readonly requestedDays = new Subject<string>();
   private page: object | undefined;
-  private pushed = Subscription.EMPTY;
-  private favoriteChanges: Subscription | null = null;
+  private pushSubscription = Subscription.EMPTY;
+  private favoriteSubscription: Subscription | null = null;
 
   constructor() {
-    this.loads
+    this.requestedDays
       .pipe(
         switchMap((day) =>
           this.results
@@ -86,15 +86,15 @@ export class ResultsHandlerService {
             .pipe(catchError(() => of(null))),
         ),
       )
-      .subscribe((answer) => this.take(answer));
+      .subscribe((answer) => this.handleResponse(answer));
     // The live offer tells which matches are running, and may arrive after the results.
     this.live
       .getInitEndMessageProceededObservable()
       .pipe(filter(Boolean), take(1))
       .subscribe(() => this.showLive.value && this.rebuild());
-    interval(LOOK)
+    interval(CHECK_INTERVAL)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => !this.pushed.closed && this.followCalendar());
+      .subscribe(() => !this.pushSubscription.closed && this.reloadOnNewDay());
     this.initAllSubscriptions();
     this.getResultsForDay();
   }
@@ -103,11 +103,15 @@ export class ResultsHandlerService {
   initAllSubscriptions(page?: object): void {
     this.page = page;
     this.push.subscribeOnRMQResultsTopics();
-    if (this.pushed.closed) {
-      this.pushed = this.dispatcher.getResultSubject().subscribe((message) => this.handleMessage(message));
+    if (this.pushSubscription.closed) {
+      this.pushSubscription = this.dispatcher
+        .getResultSubject()
+        .subscribe((message) => this.handleMessage(message));
     }
     if (this.viewType.getViewTypeValue() === 'DESKTOP') {
-      this.favoriteChanges ??= this.favorites.getMatchFavSizeChange().subscribe(() => this.filterResults());
+      this.favoriteSubscription ??= this.favorites
+        .getMatchFavSizeChange()
+        .subscribe(() => this.filterResults());
     }
   }
 
@@ -117,7 +121,7 @@ export class ResultsHandlerService {
     if (page !== this.page) return;
     this.page = undefined;
     this.push.unsubscribeOnRMQResultsTopics();
-    this.pushed.unsubscribe();
+    this.pushSubscription.unsubscribe();
     this.fullResultsMap.clear();
     this.resultsMap.value.clear();
   }
@@ -144,7 +148,7 @@ export class ResultsHandlerService {
     this.selectedSport.next(sport);
     this.markLive();
     this.filterResults();
-    this.followCalendar();
+    this.reloadOnNewDay();
   }
 
   updateQueryString(text: string | null): void {
@@ -163,7 +167,7 @@ export class ResultsHandlerService {
 
   /** Returns the current state of the entry. Reads a signal, so templates and `computed` follow the changes. */
   current(entry: ResultMatch): ResultMatch & { readonly isLive: boolean } {
-    this.entries.follow(entry.matchCode);
+    this.entrySignals.follow(entry.matchCode);
     const isLive = this.isLive(entry);
     return { ...entry, isLive };
   }
@@ -214,10 +218,10 @@ export class ResultsHandlerService {
     this.initDateFilter();
     this.showBusy.next(true);
     this.hasFailed.next(false);
-    this.loads.next(this.selectedDay.value ?? '');
+    this.requestedDays.next(this.selectedDay.value ?? '');
   }
 
-  private followCalendar(): void {
+  private reloadOnNewDay(): void {
     const day = this.selectedDay.value;
     this.initDateFilter();
     if (day !== this.selectedDay.value) this.load();
@@ -230,8 +234,8 @@ export class ResultsHandlerService {
   private initDateFilter(): void {
     const now = new Date();
     const dates = this.dateFilter.value;
-    const [former] = dates.map(dayText);
-    if (former !== dayText(now)) {
+    const [former] = dates.map(formatDay);
+    if (former !== formatDay(now)) {
       dates.length = 0;
       for (let back = 0; back < DATE_FILTER_SIZE; back++) {
         const date = new Date(now);
@@ -241,14 +245,14 @@ export class ResultsHandlerService {
       this.dateFilter.next(dates);
     }
     const day = this.selectedDay.value;
-    if (day === dayText(now)) return;
+    if (day === formatDay(now)) return;
     const isOver = this.showLive.value
       ? ![...this.fullResultsMap.values()].flat().some((entry) => this.isLive(entry))
-      : day === former || !dates.map(dayText).includes(day ?? '');
-    if (isOver) this.selectedDay.next(dayText(now));
+      : day === former || !dates.map(formatDay).includes(day ?? '');
+    if (isOver) this.selectedDay.next(formatDay(now));
   }
 
-  private take(answer: ResultsOfDay | null): void {
+  private handleResponse(answer: ResultsOfDay | null): void {
     if (!answer?.resultsMap) {
       this.hasFailed.next(true);
       this.showBusy.next(false);
@@ -256,7 +260,7 @@ export class ResultsHandlerService {
     }
     this.fullResultsMap = new Map(Object.entries(answer.resultsMap));
     for (const entry of [...this.fullResultsMap.values()].flat()) {
-      if (entry.matchResult) readResult(entry.matchResult);
+      if (entry.matchResult) parseResult(entry.matchResult);
     }
     this.rebuild();
     this.showBusy.next(false);
@@ -273,34 +277,36 @@ export class ResultsHandlerService {
   }
 
   private filterResults(): void {
-    const tests = this.activeTests();
+    const conditions = this.activeConditions();
     this.resultsMap.next(
       new Map(
         [...this.fullResultsMap].map(([sport, entries]) => [
           sport,
-          tests.length ? entries.filter((entry) => tests.every((test) => test(entry))) : entries,
+          conditions.length
+            ? entries.filter((entry) => conditions.every((condition) => condition(entry)))
+            : entries,
         ]),
       ),
     );
   }
 
-  private activeTests(): ((entry: ResultMatch) => boolean)[] {
-    const tests: ((entry: ResultMatch) => boolean)[] = [];
-    if (this.showLive.value) tests.push(({ resultsType }) => resultsType === 'LIVE');
+  private activeConditions(): ((entry: ResultMatch) => boolean)[] {
+    const conditions: ((entry: ResultMatch) => boolean)[] = [];
+    if (this.showLive.value) conditions.push(({ resultsType }) => resultsType === 'LIVE');
     if (this.showFavorite.value) {
       const favorites = this.favorites.matchFavoriteMap.get(getUnformattedDay(this.selectedDay.value ?? ''));
-      tests.push(({ id }) => !!favorites?.has(String(id)));
+      conditions.push(({ id }) => !!favorites?.has(String(id)));
     }
     const query = this.queryString.value;
-    if (query?.trim()) tests.push((entry) => this.utils.isMatchContainsQuery(entry, query));
-    return tests;
+    if (query?.trim()) conditions.push((entry) => this.utils.isMatchContainsQuery(entry, query));
+    return conditions;
   }
 
   /** Also selects the first sport of the new list. */
   private setSportsArray(): void {
     const sports = [...this.resultsMap.value]
       .flatMap(([sport, [first]]) =>
-        first ? [{ sport, token: first.sportToken?.toUpperCase() ?? LAST }] : [],
+        first ? [{ sport, token: first.sportToken?.toUpperCase() ?? LAST_TOKEN }] : [],
       )
       .sort((one, other) => Number(one.token > other.token) - Number(one.token < other.token))
       .map(({ sport }) => sport);
@@ -310,30 +316,30 @@ export class ResultsHandlerService {
 
   private handleMessage({ type, data }: ResultEvent): void {
     if (!Array.isArray(data)) return;
-    if (type === 'ES_RESULT') this.takeScores(data.filter(Boolean));
-    else this.takeOfficial(data.filter(Boolean));
-    this.entries.announce();
+    if (type === 'ES_RESULT') this.applyScores(data.filter(Boolean));
+    else this.applyOfficialResults(data.filter(Boolean));
+    this.entrySignals.announceChanges();
   }
 
-  private takeScores(results: readonly MatchResult[]): void {
+  private applyScores(results: readonly MatchResult[]): void {
     const byCode = new Map(results.map((result) => [result.mc, result]));
     for (const entry of [...this.fullResultsMap.values()].flat()) {
       const result = byCode.get(entry.matchCode);
       if (!result || entry.resultsType !== 'ES') continue;
       entry.matchResult = mergedResult(entry.matchResult, result);
-      this.entries.mark(entry.matchCode);
+      this.entrySignals.markChanged(entry.matchCode);
     }
   }
 
   /** Ignores official messages about open matches that already have a score from another source. */
-  private takeOfficial(pushed: readonly ResultMatch[]): void {
-    for (const { matchResult, ...change } of pushed) {
+  private applyOfficialResults(officialResults: readonly ResultMatch[]): void {
+    for (const { matchResult, ...change } of officialResults) {
       for (const entry of this.fullResultsMap.get(change.sport) ?? []) {
         if (entry.matchCode !== change.matchCode) continue;
         if (change.status === ResultStatus.OPEN && entry.resultsType !== 'OFFICIAL') continue;
         Object.assign(entry, change);
-        if (matchResult) entry.matchResult = readResult(matchResult);
-        this.entries.mark(entry.matchCode);
+        if (matchResult) entry.matchResult = parseResult(matchResult);
+        this.entrySignals.markChanged(entry.matchCode);
       }
     }
   }

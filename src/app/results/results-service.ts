@@ -15,6 +15,6 @@ export class ResultsService {
 
   /** `day` has the format "dd.MM.yyyy.", with a dot at the end. */
   getResultsPerDay(language: string, day: string): Observable<ResultsOfDay> {
-    return this.api.get<ResultsOfDay>(pathOf`/results/${language}/day/${day}`).pipe(this.api.logged);
+    return this.api.get<ResultsOfDay>(pathOf`/results/${language}/day/${day}`).pipe(this.api.logErrors);
   }
 }

@@ -27,32 +27,32 @@ export class FailedNavigationHandler {
   private readonly injector = inject(Injector);
   private readonly document = inject(DOCUMENT);
   /** Route table that the current page was opened with. Each setup of the router installs a new table. */
-  private shownTable: Routes | null = null;
+  private pageRouteTable: Routes | null = null;
 
   init(): void {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) {
-        this.shownTable = this.router.config;
+        this.pageRouteTable = this.router.config;
       } else if (event instanceof NavigationCancel) {
         const isRefused = event.code === NavigationCancellationCode.GuardRejected;
         if (isRefused && !this.hasPage()) this.open(AppNavigationRoutes.HOME);
       } else if (event instanceof NavigationError) {
         console.error(`${event.url} could not be opened:`, event.error);
-        this.openAnew(event.url).catch((error) => console.warn(error));
+        this.reloadOrShowError(event.url).catch((error) => console.warn(error));
         if (!this.hasPage()) setTimeout(() => this.hasPage() || this.open(event.url), RETRY_DELAY);
       }
     });
   }
 
   private hasPage(): boolean {
-    return this.shownTable === this.router.config;
+    return this.pageRouteTable === this.router.config;
   }
 
   private open(address: string): void {
     void this.nav.navigateRoot(address, { replaceUrl: true });
   }
 
-  private async openAnew(address: string): Promise<void> {
+  private async reloadOrShowError(address: string): Promise<void> {
     if (this.hasPage() && (await hasNewRelease())) return this.document.location.assign(address);
     const message = await this.translate.getAsync('page_not_opened');
     // Loaded only here, because the first page doesn't need it.

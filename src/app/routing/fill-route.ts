@@ -15,6 +15,6 @@ export function fillRoute(template: string, values: Readonly<Record<string, stri
  * Returns a name as a URL segment: "Super liga" becomes "super-liga". Returns "-" if no character is left,
  * because a segment can't be empty.
  */
-export function readablePart(name: string): string {
+export function toUrlSegment(name: string): string {
   return slug(name) || '-';
 }

@@ -13,14 +13,14 @@ export interface CurrentRoute {
 export class NavService {
   private readonly router = inject(Router);
   private readonly current = new BehaviorSubject<CurrentRoute>({ currentRoute: AppNavigationRoutes.HOME });
-  private recorded: string | undefined;
+  private lastAddress: string | undefined;
 
   readonly currentRoute = toSignal(this.current, { requireSync: true });
 
   updateCurrentRouteUrl(address: string): void {
     console.log('current routeUrl: ', address);
-    const isNew = address !== this.recorded;
-    this.recorded = address;
+    const isNew = address !== this.lastAddress;
+    this.lastAddress = address;
     if (isNew && address && address !== '/') this.current.next({ currentRoute: address });
   }
 

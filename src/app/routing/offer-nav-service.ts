@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslationsService } from '../core/texts/translations-service';
-import { fillRoute, readablePart } from './fill-route';
+import { fillRoute, toUrlSegment } from './fill-route';
 import { AppNavigationRoutes } from './named-routes';
 
 export interface PrematchRouteMatch {
@@ -33,8 +33,8 @@ export class OfferNavService {
       sportId: match.sport,
       sport: this.sportSlug(match.sport),
       leagueId: match.leagueId,
-      league: readablePart(match.leagueName),
-      matchHomeAway: readablePart(`${match.home}-v-${match.away}`),
+      league: toUrlSegment(match.leagueName),
+      matchHomeAway: toUrlSegment(`${match.home}-v-${match.away}`),
     });
     return `/${path}`;
   }
@@ -43,7 +43,7 @@ export class OfferNavService {
     return fillRoute(AppNavigationRoutes.OFFER_LEAGUE_LIST, {
       sportName: this.sportSlug(sport),
       sport,
-      leagueName: readablePart(leagueName),
+      leagueName: toUrlSegment(leagueName),
       leagueId,
     });
   }
@@ -60,7 +60,7 @@ export class OfferNavService {
     const path = fillRoute(AppNavigationRoutes.OFFER_LIVE_SPECIAL, {
       sport: this.sportSlug(match.sport),
       sportId: match.sport,
-      matchHomeAway: readablePart(`${match.home}-v-${match.away}`),
+      matchHomeAway: toUrlSegment(`${match.home}-v-${match.away}`),
       matchCode: ('liveStatus' in match ? match.matchCode : match.code) ?? '',
     });
     return `/${path}`;
@@ -82,6 +82,6 @@ export class OfferNavService {
   }
 
   private sportSlug(sport: string): string {
-    return readablePart(this.translations.getSportName(sport));
+    return toUrlSegment(this.translations.getSportName(sport));
   }
 }

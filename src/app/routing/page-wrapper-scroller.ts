@@ -2,7 +2,7 @@ import type { ViewportScroller } from '@angular/common';
 import { DOCUMENT, Service, inject } from '@angular/core';
 
 /** Time in ms that a page has to grow back to the height that it had when the user left it. */
-const PATIENCE = 2000;
+const RESTORE_TIMEOUT = 2000;
 
 /**
  * Lets the router scroll a new page to its top, and restore the position when the user goes back. On the
@@ -42,7 +42,7 @@ export class PageWrapperScroller implements ViewportScroller {
       wrapper.scrollTo({ top, behavior: 'instant' });
       this.stopWaiting();
     });
-    const timer = setTimeout(() => this.stopWaiting(), PATIENCE);
+    const timer = setTimeout(() => this.stopWaiting(), RESTORE_TIMEOUT);
     this.stopWaiting = () => {
       growth.disconnect();
       clearTimeout(timer);

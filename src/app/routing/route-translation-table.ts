@@ -13,7 +13,7 @@ export class RouteTranslationTable {
    * Returns the segments by key, in the order of the table. Unsupported languages get those of the default
    * language.
    */
-  of(language: string): ReadonlyMap<string, string> {
+  segmentsFor(language: string): ReadonlyMap<string, string> {
     const properties = this.settings.properties;
     const edition = properties?.routeTranslateInstanceCode || properties?.instanceCode || '';
     const fallback = this.parameters.getIcParameterValue('defaultLanguage') || 'en';

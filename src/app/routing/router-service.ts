@@ -7,7 +7,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { StoredLanguage } from '../core/texts/stored-language';
 import type { NavigationRouteName } from './named-routes';
 import { RouteTranslationTable } from './route-translation-table';
-import { pagePaths, reworded, translatePath, translateRoutes } from './translate-path';
+import { pagePaths, convertAddress, translatePath, translateRoutes } from './translate-path';
 
 type NamedRoutes = Record<NavigationRouteName, string>;
 
@@ -53,11 +53,11 @@ export class RouterService {
    * the deposit page.
    */
   translateAddress(address: string): string | null {
-    const toOwn = this.translator(this.language);
+    const toCurrentLanguage = this.translator(this.language);
     const languages = (this.settings.languages ?? []).map((language) => this.translator(language));
-    for (const toTheirs of [...languages, neutral]) {
+    for (const toOtherLanguage of [...languages, untranslatedPath]) {
       for (const page of this.pages) {
-        const translated = reworded(address, toTheirs(page), toOwn(page));
+        const translated = convertAddress(address, toOtherLanguage(page), toCurrentLanguage(page));
         if (translated) return translated;
       }
     }
@@ -92,8 +92,8 @@ export class RouterService {
       this.location
         .path()
         .split('/')
-        .findLast((segment) => this.isKnownLanguage(segment)) ?? this.storedLanguage.known();
-    this.storedLanguage.keep(language);
+        .findLast((segment) => this.isKnownLanguage(segment)) ?? this.storedLanguage.valueOrDefault();
+    this.storedLanguage.store(language);
     return language;
   }
 
@@ -102,11 +102,11 @@ export class RouterService {
   }
 
   private translator(language: string): (path: string) => string {
-    const segments = this.table.of(language);
+    const segments = this.table.segmentsFor(language);
     const isHidden = this.parameters.getIcParameterValue('showLanguageInURL') === 'false';
     return (path) => translatePath(path, segments, isHidden ? '' : language);
   }
 }
 
 /** Builds the untranslated URL of a page, without a language. */
-const neutral = (path: string) => translatePath(path, new Map(), '');
+const untranslatedPath = (path: string) => translatePath(path, new Map(), '');

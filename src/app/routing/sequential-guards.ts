@@ -11,7 +11,7 @@ export function sequentialGuards(guards: readonly CanActivateFn[]): CanActivateF
     const injector = inject(Injector);
     let answer: GuardResult = true;
     for (const guard of guards) {
-      answer = await answerOfGuard(runInInjectionContext(injector, () => guard(route, state)));
+      answer = await resolveResult(runInInjectionContext(injector, () => guard(route, state)));
       if (answer !== true) break;
     }
     return answer;
@@ -20,6 +20,6 @@ export function sequentialGuards(guards: readonly CanActivateFn[]): CanActivateF
 
 export { sequentialGuards as sequentialGuard };
 
-function answerOfGuard(answer: MaybeAsync<GuardResult>): GuardResult | Promise<GuardResult> {
+function resolveResult(answer: MaybeAsync<GuardResult>): GuardResult | Promise<GuardResult> {
   return isObservable(answer) ? firstValueFrom(answer) : answer;
 }

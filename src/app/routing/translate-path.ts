@@ -36,12 +36,12 @@ export function pagePaths(routes: Routes): string[] {
 /**
  * Translates a URL from one form of a page's path to another. Returns `null` if the URL belongs to another page.
  */
-export function reworded(address: string, from: string, to: string): string | null {
+export function convertAddress(address: string, from: string, to: string): string | null {
   const parts = address.split('/');
   const words = from.split('/');
-  const fits =
+  const isSamePage =
     words.length === parts.length && words.every((word, i) => word.startsWith(':') || word === parts[i]);
-  if (!fits) return null;
+  if (!isSamePage) return null;
   const values = new Map(words.map((word, i) => [word, parts[i]!]));
   return to
     .split('/')

@@ -1,6 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
-import { tellMissingDialog } from '../core/overlays/missing-dialog';
+import { reportFailedDialog } from '../core/overlays/failed-dialog';
 import { Modals } from '../core/overlays/modals';
 import type { FrameModal } from '../core/device/frame-modal';
 
@@ -21,7 +21,7 @@ export class FrameInModal implements FrameModal {
       await modal.present();
     } catch (error) {
       this.shown.delete(url);
-      await tellMissingDialog(this.injector, error, { keepsPage: true });
+      await reportFailedDialog(this.injector, error, { keepsPage: true });
     }
   }
 

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest';
-import { stepDown, stepUp, stepsOf } from './money-steps';
+import { stepDown, stepUp, parseSteps } from './money-steps';
 
 it.each([
   [null, []],
   [' ', []],
   [' 100 , 200,500 ', [100, 200, 500]],
-])('parses the steps in %j', (list, steps) => expect(stepsOf(list)).toEqual(steps));
+])('parses the steps in %j', (list, steps) => expect(parseSteps(list)).toEqual(steps));
 
 const STEPS = [500, 1000, 2000];
 

@@ -1,5 +1,5 @@
 /** Parses the stakes or deposits for the "–" and "+" buttons, which the operator lists as "10, 20, 50". */
-export function stepsOf(list: string | null): readonly number[] {
+export function parseSteps(list: string | null): readonly number[] {
   return list?.trim()
     ? list
         .trim()
@@ -12,20 +12,20 @@ export function stepsOf(list: string | null): readonly number[] {
 export function stepUp<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,
-  most = Infinity,
+  max = Infinity,
 ): Amount | number {
-  const next = steps.find((step) => step > most || step > (amount ?? 0));
-  return next === undefined ? amount : Math.min(next, most);
+  const next = steps.find((step) => step > max || step > (amount ?? 0));
+  return next === undefined ? amount : Math.min(next, max);
 }
 
 /** Returns the next lower step. Below `least` it continues with `most`, if that is given. */
 export function stepDown<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,
-  least = -Infinity,
-  most: Amount | number = amount,
+  min = -Infinity,
+  max: Amount | number = amount,
 ): Amount | number {
-  const next = steps.findLast((step) => step < least || (amount !== null && step < amount));
+  const next = steps.findLast((step) => step < min || (amount !== null && step < amount));
   if (next === undefined) return amount;
-  return next < least ? most : next;
+  return next < min ? max : next;
 }

@@ -1,5 +1,5 @@
 import { effect, linkedSignal } from '@angular/core';
-import { PORTION, afterFrame } from './in-portions';
+import { BATCH_SIZE, afterFrame } from './render-in-batches';
 
 /**
  * Provides one value for all rows of a long list, by the row's index. When the value changes, visible rows get
@@ -7,7 +7,7 @@ import { PORTION, afterFrame } from './in-portions';
  */
 export function nearestFirst<T>(value: () => T, rows: () => Iterable<Element>): (place: number) => T {
   /** Old values of the rows that are not updated yet, by index. */
-  const former = linkedSignal<T, ReadonlyMap<number, T>>({
+  const outdatedValues = linkedSignal<T, ReadonlyMap<number, T>>({
     source: value,
     computation: (_, last) =>
       new Map(
@@ -18,16 +18,16 @@ export function nearestFirst<T>(value: () => T, rows: () => Iterable<Element>): 
       ),
   });
   effect((onCleanup) => {
-    if (!former().size) return;
+    if (!outdatedValues().size) return;
     const cancel = afterFrame(() =>
-      former.update((late) => {
-        const waiting = byDistance(rows()).filter(({ place }) => late.has(place));
-        return new Map(waiting.slice(PORTION).map(({ place }) => [place, late.get(place)!]));
+      outdatedValues.update((outdated) => {
+        const pendingRows = byDistance(rows()).filter(({ place }) => outdated.has(place));
+        return new Map(pendingRows.slice(BATCH_SIZE).map(({ place }) => [place, outdated.get(place)!]));
       }),
     );
     onCleanup(cancel);
   });
-  return (place) => (former().has(place) ? former().get(place)! : value());
+  return (place) => (outdatedValues().has(place) ? outdatedValues().get(place)! : value());
 }
 
 function byDistance(rows: Iterable<Element>): { place: number; distance: number }[] {

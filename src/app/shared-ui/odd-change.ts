@@ -1,7 +1,7 @@
 import { type Signal, effect, signal, untracked } from '@angular/core';
 
 /** In ms: how long a changed odd is highlighted. */
-const MARK_TIME = 3000;
+const HIGHLIGHT_DURATION = 3000;
 
 /**
  * Returns whether an odd has just risen or fallen. `odds.css` and `ticket-odd.css` show this in green and red.
@@ -15,7 +15,7 @@ export function oddChange(odd: () => number | null | undefined): Signal<'off' | 
     if (before && now && before !== now) {
       const direction = now > before ? 'up' : 'down';
       untracked(() => change.set(direction));
-      setTimeout(() => change.set('off'), MARK_TIME);
+      setTimeout(() => change.set('off'), HIGHLIGHT_DURATION);
     }
     before = now;
   });

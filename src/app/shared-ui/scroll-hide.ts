@@ -28,7 +28,7 @@ export class ScrollHide {
   private contentHeight = 0;
   private scroller?: HTMLElement;
   private offset?: number;
-  private told?: boolean;
+  private isFabShown?: boolean;
 
   constructor() {
     effect((onCleanup) => {
@@ -42,7 +42,7 @@ export class ScrollHide {
         fromEvent<CustomEvent>(element, 'ionScrollEnd'),
       )
         .pipe(filter(({ detail }) => !!detail))
-        .subscribe(() => void this.follow(element));
+        .subscribe(() => void this.handleScroll(element));
       onCleanup(() => [starts, moves].forEach((subscription) => subscription.unsubscribe()));
     });
     inject(Router)
@@ -50,7 +50,7 @@ export class ScrollHide {
         filter((event) => event instanceof NavigationEnd),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.putBack());
+      .subscribe(() => this.showBar());
   }
 
   private async measure(content: ScrollingElement): Promise<void> {
@@ -65,35 +65,35 @@ export class ScrollHide {
    * Ionic emits this event once per frame, in its phase for DOM reads, so reading the position forces no extra
    * layout.
    */
-  private async follow(content: ScrollingElement): Promise<void> {
+  private async handleScroll(content: ScrollingElement): Promise<void> {
     this.scroller ??= await scrollerOf(content);
-    if (this.scroller) this.moveTo(this.scroller.scrollTop);
+    if (this.scroller) this.updatePosition(this.scroller.scrollTop);
   }
 
-  private moveTo(scrollTop: number): void {
+  private updatePosition(scrollTop: number): void {
     const { type, maxValue } = this.scrollHide();
     if (this.destroyRef.destroyed || maxValue === undefined) return;
     const position = Math.max(scrollTop, 0);
     const delta = position - this.position;
     this.position = position;
-    if (position <= maxValue) return this.putBack();
+    if (position <= maxValue) return this.showBar();
 
     const { windowHeight, contentHeight } = this;
     const offset = scrollHideOffset({ position, delta, windowHeight, contentHeight, maxValue });
     if (offset === null) return;
-    if (type === 'HEADER') this.tell(offset === maxValue);
+    if (type === 'HEADER') this.emitShowFab(offset === maxValue);
     else this.moveFooter(offset);
   }
 
-  private putBack(): void {
+  private showBar(): void {
     if (this.scrollHide().type === 'FOOTER') this.moveFooter(0);
-    this.tell(false);
+    this.emitShowFab(false);
   }
 
   /** Emits only changes, because every event triggers change detection for the whole page. */
-  private tell(showFab: boolean): void {
-    if (showFab === this.told) return;
-    this.told = showFab;
+  private emitShowFab(showFab: boolean): void {
+    if (showFab === this.isFabShown) return;
+    this.isFabShown = showFab;
     this.showFab.emit(showFab);
   }
 

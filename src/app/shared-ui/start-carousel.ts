@@ -1,7 +1,7 @@
 import type { SwiperContainer } from 'swiper/element';
 
 /** In ms: how long each slide is shown. */
-const REST = 5000;
+const SLIDE_DURATION = 5000;
 
 /**
  * Starts the automatic change of a carousel's slides. Returns `false` if the carousel was removed from the page
@@ -25,23 +25,23 @@ export async function startCarousel(
  */
 function play(carousel: SwiperContainer): void {
   let isInSight = false;
-  let turn: ReturnType<typeof setTimeout> | undefined;
-  const rest = () => {
-    clearTimeout(turn);
-    if (isInSight) turn = setTimeout(goOn, REST);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const restartTimer = () => {
+    clearTimeout(timer);
+    if (isInSight) timer = setTimeout(showNextSlide, SLIDE_DURATION);
   };
-  const goOn = () => {
+  const showNextSlide = () => {
     const { swiper } = carousel;
     // Keep the timer running even with a single slide, because others may be added.
-    rest();
-    if (isHeld(carousel)) return;
+    restartTimer();
+    if (isPointedAt(carousel)) return;
     if (swiper.isEnd && !swiper.params.loop) swiper.slideTo(0);
     else swiper.slideNext();
   };
-  carousel.addEventListener('swiperslidechange', rest);
+  carousel.addEventListener('swiperslidechange', restartTimer);
   new IntersectionObserver((changes) => {
     isInSight = changes.at(-1)!.isIntersecting;
-    rest();
+    restartTimer();
   }).observe(carousel);
 }
 
@@ -49,6 +49,6 @@ function play(carousel: SwiperContainer): void {
  * Returns whether the user is pointing at the carousel or touching it. Phones keep `:hover` after a tap, so
  * check `:active` there.
  */
-function isHeld(carousel: Element): boolean {
+function isPointedAt(carousel: Element): boolean {
   return carousel.matches(matchMedia('(hover: hover)').matches ? ':hover' : ':active');
 }

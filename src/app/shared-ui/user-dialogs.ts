@@ -1,6 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
 import { filter, merge, take } from 'rxjs';
-import { tellMissingDialog } from '../core/overlays/missing-dialog';
+import { reportFailedDialog } from '../core/overlays/failed-dialog';
 import { type Dialog, Modals } from '../core/overlays/modals';
 import { type Alert, OverlayService } from '../core/overlays/overlay-service';
 import { AuthService } from '../core/session/auth-service';
@@ -48,7 +48,7 @@ export class UserDialogs {
       return modal;
     } catch (error) {
       this.shown.delete(name);
-      await tellMissingDialog(this.injector, error);
+      await reportFailedDialog(this.injector, error);
       return null;
     }
   }
@@ -66,14 +66,14 @@ export class UserDialogs {
   async ask<T>(options: Alert): Promise<{ readonly role?: string; readonly data?: T }> {
     const uuid = this.user.value?.uuid;
     const alert = await this.injector.get(OverlayService).alert(options);
-    const leaving = this.user
+    const subscription = this.user
       .pipe(
         filter((user) => user?.uuid !== uuid),
         take(1),
       )
       .subscribe(() => void alert.dismiss());
     const answer = await alert.onDidDismiss<T>();
-    leaving.unsubscribe();
+    subscription.unsubscribe();
     return answer;
   }
 

@@ -17,7 +17,7 @@ import { DomainService } from '../core/settings/domain-service';
 import { environment } from '../core/settings/environment';
 import { AppLoadService } from '../core/start/app-load-service';
 import { ApplicationReload } from '../core/start/application-reload';
-import { turn } from '../core/start/in-turn';
+import { nextTask } from '../core/start/task-queue';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
 import { FrameInModal } from '../shared-ui/frame-in-modal';
 import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
@@ -68,7 +68,7 @@ export const appConfig: ApplicationConfig = {
         FACE_ADDRESS,
         isBrowser,
       );
-      return inject(AppLoadService).initializeApp().then(turn);
+      return inject(AppLoadService).initializeApp().then(nextTask);
     }),
   ],
 };

@@ -33,10 +33,10 @@ const mobileLoginGuard: CanActivateFn = () => inject(MobileLoginGuard).canActiva
  * Returns a loader for the exports of a lazy-loaded chunk, which is downloaded when the first of them is needed.
  */
 const download =
-  <Download>(fetch: () => Promise<Download>) =>
-  <Name extends keyof Download>(name: Name) =>
+  <Bundle>(load: () => Promise<Bundle>) =>
+  <Name extends keyof Bundle>(name: Name) =>
   async () =>
-    (await fetch())[name];
+    (await load())[name];
 
 /** Part of the first download, as nearly every visit starts here. */
 const home = async () => HomePageModule;
@@ -50,25 +50,25 @@ const payments = download(() => import('downloads/payments'));
 const registration = download(() => import('downloads/registration'));
 const tickets = download(() => import('downloads/tickets'));
 
-const later =
+const lazyGuard =
   (name: 'amlGuard' | 'incodeGuard' | 'iosExternalGameGuard' | 'pinPokerGuard'): CanActivateFn =>
   async (route, state) => {
     const injector = inject(Injector);
     const guard = await everyVisit(name)();
     return runInInjectionContext(injector, () => guard(route, state));
   };
-const amlGuard = later('amlGuard');
-const incodeGuard = later('incodeGuard');
-const iosExternalGameGuard = later('iosExternalGameGuard');
-const pinPokerGuard = later('pinPokerGuard');
+const amlGuard = lazyGuard('amlGuard');
+const incodeGuard = lazyGuard('incodeGuard');
+const iosExternalGameGuard = lazyGuard('iosExternalGameGuard');
+const pinPokerGuard = lazyGuard('pinPokerGuard');
 
 /** An unknown address may belong to a page in another language. */
-const elsewhere: RedirectFunction = ({ url }) =>
+const redirectUnknownAddress: RedirectFunction = ({ url }) =>
   inject(RouterService).translateAddress(url.join('/')) ?? AppNavigationRoutes.HOME;
 
 const withAml = { canActivate: [amlGuard] };
 const withVerification = { canActivate: [sequentialGuards([incodeGuard, amlGuard])] };
-const from = (origin: RouteOrigin) => ({ data: { origin } });
+const withOrigin = (origin: RouteOrigin) => ({ data: { origin } });
 
 /**
  * Matches only the complete rest of the address, so that no page is downloaded for the address of another one.
@@ -85,21 +85,21 @@ const groups: readonly RouteGroup[] = [
     shell: desktop('MainLayout'),
     pages: [
       { path: '', pathMatch: 'full', redirectTo: 'home' },
-      page('home', home, from('HOME')),
-      page('activate-account/:id/:em', home, from('ACCOUNT_ACTIVATION')),
-      page('activate-account-with-code/:id/:em', home, from('ACCOUNT_ACTIVATION_WITH_CODE')),
-      page('activate-account/:id/:em/:rurl', home, from('ACCOUNT_ACTIVATION')),
-      page('activate-account-with-code/:id/:em/:rurl', home, from('ACCOUNT_ACTIVATION_WITH_CODE')),
-      page('qrdeposit/:qrtkn/:amount', home, from('QR_DEPOSIT')),
-      page('login', login('LoginPageModule'), { canActivate: [mobileLoginGuard], ...from('LOGIN') }),
-      page('login/:ticketUuid/:userUuid', login('LoginPageModule'), from('LOGIN')),
+      page('home', home, withOrigin('HOME')),
+      page('activate-account/:id/:em', home, withOrigin('ACCOUNT_ACTIVATION')),
+      page('activate-account-with-code/:id/:em', home, withOrigin('ACCOUNT_ACTIVATION_WITH_CODE')),
+      page('activate-account/:id/:em/:rurl', home, withOrigin('ACCOUNT_ACTIVATION')),
+      page('activate-account-with-code/:id/:em/:rurl', home, withOrigin('ACCOUNT_ACTIVATION_WITH_CODE')),
+      page('qrdeposit/:qrtkn/:amount', home, withOrigin('QR_DEPOSIT')),
+      page('login', login('LoginPageModule'), { canActivate: [mobileLoginGuard], ...withOrigin('LOGIN') }),
+      page('login/:ticketUuid/:userUuid', login('LoginPageModule'), withOrigin('LOGIN')),
       page('qrdeposit-login/:qrtkn/:amount', login('LoginPageModule')),
-      page('offer', offer('OfferPageModule'), from('HOME')),
+      page('offer', offer('OfferPageModule'), withOrigin('HOME')),
       page('offer/bonus-offer', offer('BonusOfferPageModule')),
       page('offer/timeline', offer('TimelinePageModule')),
       page('offer/super-offer', offer('SuperOfferPageModule')),
       page('offer/top-offer', offer('TopOfferPageModule'), { data: { preload: true, delay: 1000 } }),
-      page('offer/promo-leagues/:tag', offer('PromoTagLeaguesPageModule'), from('PROMO')),
+      page('offer/promo-leagues/:tag', offer('PromoTagLeaguesPageModule'), withOrigin('PROMO')),
       page('offer/:sportName/:sportId', offer('LeaguesPageModule')),
       page('offer/:sportName/:sportId/:leagueName/:leagueId', offer('LeaguesPageModule')),
       page(
@@ -126,10 +126,10 @@ const groups: readonly RouteGroup[] = [
       page('contest', account('ContestPageModule')),
       page('download', everyVisit('DownloadPageModule')),
       page('fast-bets', tickets('ExpressTicketsPageModule')),
-      page('kero-sports', offer('KeroSportsPageModule'), { ...withAml, ...from('KERO_SPORTS') }),
+      page('kero-sports', offer('KeroSportsPageModule'), { ...withAml, ...withOrigin('KERO_SPORTS') }),
       page('kero-sports/:externalId', offer('KeroSportsPageModule'), {
         ...withAml,
-        ...from('KERO_SPORTS'),
+        ...withOrigin('KERO_SPORTS'),
       }),
       page('bet-places', account('GoogleMapsPageModule')),
     ],
@@ -141,7 +141,7 @@ const groups: readonly RouteGroup[] = [
       page(
         'live-offer/:sport/:sportId/:specialWord/:matchHomeAway/:matchCode',
         offer('LiveMatchSpecialModule'),
-        from('LIVE_SPECIAL'),
+        withOrigin('LIVE_SPECIAL'),
       ),
       page('live-offer/:sportName/:sport', offer('LiveOfferModule')),
     ],
@@ -209,16 +209,16 @@ const groups: readonly RouteGroup[] = [
     pages: [
       page('external-frame/:link', casino('ExternalLinkFramePageModule')),
       page('external-frame/:link/:action', casino('ExternalLinkFramePageModule')),
-      page('esport', casino('OddinPageModule'), from('ODDIN')),
-      page('esport/:oddinUrl', casino('OddinPageModule'), from('ODDIN')),
-      page('tiket-velora', tickets('TiketVeloraPageModule'), from('TIKET_VELORA')),
+      page('esport', casino('OddinPageModule'), withOrigin('ODDIN')),
+      page('esport/:oddinUrl', casino('OddinPageModule'), withOrigin('ODDIN')),
+      page('tiket-velora', tickets('TiketVeloraPageModule'), withOrigin('TIKET_VELORA')),
     ],
   },
   {
     shell: desktop('RegistrationLayout'),
     pages: [
       page('registration', registration('RegistrationPageModule')),
-      page('reset-password', registration('ResetPasswordPageModule'), from('RESET_PASSWORD')),
+      page('reset-password', registration('ResetPasswordPageModule'), withOrigin('RESET_PASSWORD')),
       page('finish-registration', registration('FinishRegistrationPageModule'), { canActivate: [authGuard] }),
       page('incode-login', login('IncodeLoginPageModule')),
       page('incode-verification', registration('IncodeVerificationPageModule')),
@@ -239,14 +239,14 @@ const groups: readonly RouteGroup[] = [
 export function buildAppRoutes(viewType: ViewType | null, isLanguageInAddress: boolean): Routes {
   return [
     ...(isLanguageInAddress ? [{ path: '', pathMatch: 'full', redirectTo: 'locale' } as const] : []),
-    ...(viewType === 'MOBILE' ? groups.flatMap(standingAlone) : groups.map(inShell)),
+    ...(viewType === 'MOBILE' ? groups.flatMap(withoutShell) : groups.map(withShell)),
     // The link in the email for a new password leads to this address.
     { path: 'user-login', redirectTo: () => AppNavigationRoutes.LOGIN },
-    { path: '**', redirectTo: elsewhere },
+    { path: '**', redirectTo: redirectUnknownAddress },
   ];
 }
 
-function inShell({ shell, guard, pages }: RouteGroup): Route {
+function withShell({ shell, guard, pages }: RouteGroup): Route {
   return {
     path: localePath(''),
     loadComponent: shell,
@@ -255,7 +255,7 @@ function inShell({ shell, guard, pages }: RouteGroup): Route {
   };
 }
 
-function standingAlone({ guard, pages }: RouteGroup): Routes {
+function withoutShell({ guard, pages }: RouteGroup): Routes {
   return pages.map(({ path, redirectTo, canActivate, ...entry }) => ({
     ...entry,
     path: localePath(path),

@@ -5,7 +5,7 @@ import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
 import { LobbyHelperService } from '../casino/lobbies/lobby-helper-service';
 import { LobbyService } from '../casino/lobbies/lobby-service';
 import { ProvidersService } from '../casino/games/providers-service';
-import { VirtualIframeResizerService } from '../casino/outside-sites/virtual-iframe-resizer-service';
+import { VirtualIframeResizerService } from '../casino/external-sites/virtual-iframe-resizer-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { AppNavigationRoutes, NavigationRouteTemplates } from '../routing/named-routes';
 import { RouterService } from '../routing/router-service';
@@ -28,7 +28,7 @@ describe('BootstrapLobbyService and BootstrapToolbarService', () => {
   const gameplay = { init: vi.fn() };
   let settings: AppSettings;
 
-  const speak = (language: string) =>
+  const setLanguage = (language: string) =>
     TestBed.inject(RouterService).translateNavigationRoutes(
       NavigationRouteTemplates,
       AppNavigationRoutes,
@@ -67,9 +67,9 @@ describe('BootstrapLobbyService and BootstrapToolbarService', () => {
   });
 
   it('passes paths in the current language to the toolbars, but in the first language to the games', () => {
-    speak('sr');
+    setLanguage('sr');
     TestBed.inject(BootstrapLobbyService).init();
-    speak('en');
+    setLanguage('en');
     TestBed.inject(BootstrapToolbarService).reload('en');
 
     expect(gameplay.init.mock.lastCall![0].live).toMatch(/^sr\//);

@@ -4,7 +4,7 @@ import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
 import { LobbyHelperService } from '../casino/lobbies/lobby-helper-service';
 import { LobbyService, lobbyDevice } from '../casino/lobbies/lobby-service';
 import { ProvidersService } from '../casino/games/providers-service';
-import { VirtualIframeResizerService } from '../casino/outside-sites/virtual-iframe-resizer-service';
+import { VirtualIframeResizerService } from '../casino/external-sites/virtual-iframe-resizer-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { lobbyRouteMap } from './menu-routes';
 

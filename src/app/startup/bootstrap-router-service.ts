@@ -14,7 +14,7 @@ import { AppNavigationRoutes, NavigationRouteTemplates } from '../routing/named-
 import { RouterService } from '../routing/router-service';
 
 /** Milliseconds to wait after the routes have changed before navigating. */
-const SETTLING_TIME = 10;
+const NAVIGATION_DELAY = 10;
 
 /** Sets the routes for the view type and the language, and replaces them when either changes. */
 @Service()
@@ -55,7 +55,7 @@ export class BootstrapRouterService {
     const state = address ? (this.location.getState() as object | null) : null;
     this.routerService
       .getRouterSetupFinishedObservable()
-      .pipe(first(), delay(SETTLING_TIME))
+      .pipe(first(), delay(NAVIGATION_DELAY))
       .subscribe(() => this.openRoot(address ?? AppNavigationRoutes.HOME, state));
     this.install(viewType, locale);
   }
@@ -75,8 +75,8 @@ export class BootstrapRouterService {
 
   /** Returns the address of the current page, or of one that is still loading. */
   private address(): string {
-    const underWay = this.router.currentNavigation();
-    if (underWay) return underWay.extractedUrl.toString();
+    const navigation = this.router.currentNavigation();
+    if (navigation) return navigation.extractedUrl.toString();
     return this.router.navigated ? this.router.url : this.location.path();
   }
 

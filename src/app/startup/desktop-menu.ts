@@ -16,7 +16,7 @@ export class DesktopMenu {
   private readonly toolbar = inject(ToolbarService);
   private readonly viewType = inject(ViewTypeService);
 
-  ask(language: string): void {
+  load(language: string): void {
     this.toolbar.init(toolbarRouteMap());
     this.toolbar.pollResponsiveToolbarConfig(language, this.viewType.getViewTypeValueForFeature('toolbar'), {
       casinoEnabled: false,

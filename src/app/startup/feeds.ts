@@ -6,7 +6,7 @@ import { NotificationService } from '../account/notifications/notification-servi
 import { FcmService } from '../account/push-messages/fcm-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { ResultsNotificationService } from '../account/push-messages/results-notification-service';
-import { BalanceSeeding } from '../account/user/balance-seeding';
+import { BalanceLoader } from '../account/user/balance-loader';
 import { CasinoPushJackpots } from '../casino/jackpots/casino-push-jackpots';
 import { ProvidersService } from '../casino/games/providers-service';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
@@ -18,11 +18,11 @@ import { WebsocketService } from '../core/push/websocket-service';
 import { AuthService } from '../core/session/auth-service';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { LoginService } from '../core/session/login-service';
-import { SessionOfAllTabs } from '../core/session/session-of-all-tabs';
+import { SessionSync } from '../core/session/session-sync';
 import { environment } from '../core/settings/environment';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
-import { clientPart } from '../core/start/client-parts';
+import { loadBundle } from '../core/start/load-bundle';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -34,16 +34,16 @@ import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { TicketHandlerService } from '../tickets/ticket-handler-service';
-import { AmlBlocks } from './aml-blocks';
+import { AmlBlockHandler } from './aml-block-handler';
 import { AnalyticsSubjects } from './analytics-subjects';
-import { OutsideParties } from './outside-parties';
+import { ThirdPartyScripts } from './third-party-scripts';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { registerCachingWorker } from './caching-worker';
 import { registerCarousel } from './carousel';
-import { bringNextPages } from './next-pages';
-import { BET_PAGES, OfferStart } from './offer-start';
-import { bringPageAnimation } from './page-animation';
+import { prefetchNextPages } from './next-pages';
+import { BET_PAGES, OfferLoader } from './offer-loader';
+import { setPageAnimation } from './page-animation';
 import { type Step, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
@@ -56,12 +56,12 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
  */
 @Service()
 export class Feeds {
-  private readonly amlBlocks = inject(AmlBlocks);
+  private readonly amlBlockHandler = inject(AmlBlockHandler);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly analyticsSubjects = inject(AnalyticsSubjects);
   private readonly auth = inject(AuthService);
   private readonly authState = inject(AuthStateService);
-  private readonly balances = inject(BalanceSeeding);
+  private readonly balances = inject(BalanceLoader);
   private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
   private readonly fcm = inject(FcmService);
@@ -76,9 +76,9 @@ export class Feeds {
   private readonly meta = inject(MetaService);
   private readonly notifications = inject(NotificationService);
   private readonly odFeeds = inject(OdFeedService);
-  private readonly offer = inject(OfferStart);
+  private readonly offer = inject(OfferLoader);
   private readonly offerEvents = inject(OfferEventsService);
-  private readonly outside = inject(OutsideParties);
+  private readonly outside = inject(ThirdPartyScripts);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
@@ -87,7 +87,7 @@ export class Feeds {
   private readonly results = inject(ResultsNotificationService);
   private readonly scanResults = inject(SnapOddsResultHandler);
   private readonly scanner = inject(SnapOddsService);
-  private readonly sessionOfAllTabs = inject(SessionOfAllTabs);
+  private readonly sessionSync = inject(SessionSync);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly ticketHandler = inject(TicketHandlerService);
   private readonly toasts = inject(ToastInfoService);
@@ -98,21 +98,21 @@ export class Feeds {
   private readonly viewType = inject(ViewTypeService);
 
   /** Whether the offer was loaded completely on the last reload. */
-  private isComplete = false;
+  private isOfferLoaded = false;
 
   /**
    * Runs once per start of the application. `offer` is the result of the requests that were already sent for the
    * offer.
    */
   start(offer: Promise<boolean>): void {
-    this.followSession();
+    this.reloadOnSessionChange();
     startSteps([
       () => this.ticketHandler.init(),
       () => this.odFeeds.init(this.push.getOdFeedMessageReceived()),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
-      () => this.push.followJackpots(this.jackpots),
-      () => this.followConnects(),
+      () => this.push.setJackpots(this.jackpots),
+      () => this.reloadOnConnect(),
       () => this.reload(offer),
       () => this.images.setLogo('mobileDevice'),
       () => this.notifications.initNotifications(),
@@ -126,15 +126,15 @@ export class Feeds {
       () => this.flashBets.initialize(),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
-      () => this.sessionOfAllTabs.follow(),
-      () => this.amlBlocks.init(),
+      () => this.sessionSync.init(),
+      () => this.amlBlockHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
-      () => bringPageAnimation(),
+      () => setPageAnimation(),
       // The service worker downloads the whole client, which could delay the page's own requests.
-      () => environment.production && bringNextPages().then(registerCachingWorker),
-      () => this.greet(),
+      () => environment.production && prefetchNextPages().then(registerCachingWorker),
+      () => this.showCommercialPopup(),
       () => this.startOnDevice(),
       () => this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind)),
     ]);
@@ -142,7 +142,7 @@ export class Feeds {
 
   /** Reloads everything that depends on the language, the user or the parameters. */
   async reload(offer = this.offer.reload()): Promise<void> {
-    this.isComplete = await offer;
+    this.isOfferLoaded = await offer;
     startSteps([
       () => this.balances.initBalance(),
       () =>
@@ -159,7 +159,7 @@ export class Feeds {
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
       () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
-      () => this.askStreamPermission(),
+      () => this.updateStreamPermission(),
     ]);
   }
 
@@ -178,7 +178,7 @@ export class Feeds {
     };
     if (kind) return startSteps([byKind[kind]]);
     const updateParameters = () => this.parametersService.updateCoParameters();
-    if (this.isComplete) {
+    if (this.isOfferLoaded) {
       startSteps([() => this.balances.initBalance(), updateParameters, ...Object.values(byKind)]);
     } else {
       // The last reload failed in part, so repeat it. It includes the other kinds.
@@ -188,7 +188,7 @@ export class Feeds {
   }
 
   /** Reloads when a user logs in or out. Earlier logins need no reload, as the first run loads everything. */
-  private followSession(): void {
+  private reloadOnSessionChange(): void {
     this.login.authProcessFinishedObservable().subscribe(() => void this.reload());
     merge(this.auth.getReloadSubject(), this.login.logoutProcessFinishedObservable()).subscribe(() => {
       // Some parameters are set for a single user. After a login, `LoginService` reloads them.
@@ -200,17 +200,17 @@ export class Feeds {
   private async startOnDevice(): Promise<void> {
     await firstValueFrom(this.platform.ready());
     if (!this.platform.isNative()) return this.fcm.onNotificationsInit();
-    await this.later(
+    await this.loadAndRun(
       async () => (await import('./native-start')).NativeStart,
       (start) => start.run(),
     );
   }
 
   /** Shows the commercial popup if the operator has images for it. */
-  private async greet(): Promise<void> {
+  private async showCommercialPopup(): Promise<void> {
     const { ImageWithTranslations } = await firstValueFrom(this.images.getCommercialImages());
     if (!ImageWithTranslations.length) return;
-    await this.later(
+    await this.loadAndRun(
       async () => (await import('downloads/account')).LandingPromoHandlerService,
       (promo) => promo.init(),
     );
@@ -220,7 +220,7 @@ export class Feeds {
    * Updates of balances, jackpots and feeds are lost while the push channel is disconnected, so they are loaded
    * after every connect.
    */
-  private followConnects(): void {
+  private reloadOnConnect(): void {
     this.push.getNotificationHistory().subscribe(() => {
       this.jackpots.catchUp();
       this.odFeeds.reload(this.translate.getCurrentLang() ?? '');
@@ -229,11 +229,11 @@ export class Feeds {
   }
 
   /** Downloads a service that many visits never need, and runs it. */
-  private async later<T>(load: () => Promise<Type<T>>, run: (service: T) => unknown): Promise<void> {
-    run(this.injector.get(await firstValueFrom(clientPart(load))));
+  private async loadAndRun<T>(load: () => Promise<Type<T>>, run: (service: T) => unknown): Promise<void> {
+    run(this.injector.get(await firstValueFrom(loadBundle(load))));
   }
 
-  private askStreamPermission(): void {
+  private updateStreamPermission(): void {
     if (this.authState.isAuthenticated()) this.liveStreams.pollIsUserAllowed();
     else this.liveStreams.setIsUserAllowed(false);
   }

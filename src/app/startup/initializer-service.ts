@@ -2,15 +2,15 @@ import { Injector, Service, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, defer, filter, firstValueFrom } from 'rxjs';
-import { answerOrNull } from '../core/session/answer-of';
+import { responseOrNull } from '../core/session/response-of';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
-import { clientPart } from '../core/start/client-parts';
+import { loadBundle } from '../core/start/load-bundle';
 import { FirstScreen } from '../core/start/first-screen';
-import { inTurn, turn } from '../core/start/in-turn';
+import { enqueueTask, nextTask } from '../core/start/task-queue';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
@@ -20,14 +20,14 @@ import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
-import { OfferStart } from './offer-start';
+import { OfferLoader } from './offer-loader';
 import { SkinChoice } from './skin-choice';
 
 /**
  * Milliseconds to wait for the first page before the feeds start anyway. The guards of the page may need data
  * from the feeds.
  */
-const PAGE_PATIENCE = 1000;
+const PAGE_TIMEOUT = 1000;
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
@@ -44,7 +44,7 @@ export class InitializerService implements ApplicationReload {
   private readonly requests = inject(PersistentRequests);
   private readonly routes = inject(BootstrapRouterService);
   private readonly router = inject(Router);
-  private readonly offer = inject(OfferStart);
+  private readonly offer = inject(OfferLoader);
   private readonly favorites = inject(FavoriteService);
   private readonly trackers = inject(BetRadarLmtService);
   private readonly viewType = inject(ViewTypeService);
@@ -61,9 +61,9 @@ export class InitializerService implements ApplicationReload {
   /** Sets the theme and the routes before anything is shown, then starts everything else. */
   initialize(): void {
     this.theme.initialize();
-    this.skin.follow();
+    this.skin.init();
     this.routes.init(this.viewType.getViewTypeValue());
-    void turn()
+    void nextTask()
       .then(() => this.initializeApp())
       .then(() => this.ready.next(true));
   }
@@ -83,16 +83,16 @@ export class InitializerService implements ApplicationReload {
     const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
     const isDesktop = this.viewType.isViewTypeDesktop();
-    if (isDesktop) this.askForMenu(language ?? '');
+    if (isDesktop) this.loadMenu(language ?? '');
     // The first lists are sorted by the user's favorites.
-    inTurn(() => this.favorites.initFavorites());
-    const cameAtOnce = await texts;
+    enqueueTask(() => this.favorites.initFavorites());
+    const hasUserLanguage = await texts;
     this.initTrackers();
     // If the texts failed to load, the language is now another one, or there is none.
-    const offer = cameAtOnce ? firstOffer : this.offer.reload();
+    const offer = hasUserLanguage ? firstOffer : this.offer.reload();
     // The frame around a desktop page has many icons.
     if (isDesktop) this.addMoreIcons();
-    await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
+    await Promise.race([this.firstScreen.whenShown(), this.pageTimeout()]);
     if (!isDesktop) this.addMoreIcons();
     (await this.loadFeeds()).start(offer);
   }
@@ -107,18 +107,18 @@ export class InitializerService implements ApplicationReload {
    */
   async initTranslation(): Promise<boolean> {
     const defaultLanguage = this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
-    const language = this.storedLanguage.known();
+    const language = this.storedLanguage.valueOrDefault();
 
     this.translate.setFallbackLang(defaultLanguage);
-    const first = await answerOrNull(this.translate.use(language));
+    const first = await responseOrNull(this.translate.use(language));
     const texts =
       first ??
-      (language === defaultLanguage ? null : await answerOrNull(this.translate.use(defaultLanguage)));
-    if (!texts) await this.requests.insist(defer(() => this.translate.use(language)));
+      (language === defaultLanguage ? null : await responseOrNull(this.translate.use(defaultLanguage)));
+    if (!texts) await this.requests.sendUntilAnswered(defer(() => this.translate.use(language)));
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
     // Browsers send pending requests only between two tasks, and on a phone, rendering the page is a long one.
-    await turn();
+    await nextTask();
     this.hasTexts.set(true);
     return !!first;
   }
@@ -138,24 +138,24 @@ export class InitializerService implements ApplicationReload {
     return this.reloadApp();
   }
 
-  private async pageIsHeldUp(): Promise<void> {
-    await pause(PAGE_PATIENCE);
-    if (this.router.navigated) await this.firstScreen.stands();
+  private async pageTimeout(): Promise<void> {
+    await pause(PAGE_TIMEOUT);
+    if (this.router.navigated) await this.firstScreen.whenShown();
   }
 
-  private askForMenu(language: string): void {
-    clientPart(() => import('downloads/desktop')).subscribe(({ DesktopMenu }) =>
-      this.injector.get(DesktopMenu).ask(language),
+  private loadMenu(language: string): void {
+    loadBundle(() => import('downloads/desktop')).subscribe(({ DesktopMenu }) =>
+      this.injector.get(DesktopMenu).load(language),
     );
   }
 
   private addMoreIcons(): void {
-    clientPart(() => import('./more-icons')).subscribe((icons) => icons.addMoreIcons());
+    loadBundle(() => import('./more-icons')).subscribe((icons) => icons.addMoreIcons());
   }
 
   private async loadFeeds(): Promise<Feeds> {
-    const { Feeds } = await firstValueFrom(clientPart(() => import('downloads/every-visit')));
-    await turn();
+    const { Feeds } = await firstValueFrom(loadBundle(() => import('downloads/every-visit')));
+    await nextTask();
     return this.injector.get(Feeds);
   }
 }

@@ -7,7 +7,7 @@ import { InstallSourceInfoService } from '../core/app-update/install-source-info
 import { VersionService } from '../core/app-update/version-service';
 import { PlatformService } from '../core/device/platform-service';
 import { StatusBarService } from '../core/device/status-bar-service';
-import { runInTurn } from './run-steps';
+import { runSequentially } from './run-steps';
 
 /** Starts the services that only the native app needs. Browsers never download this. */
 @Service()
@@ -22,7 +22,7 @@ export class NativeStart {
   private readonly versions = inject(VersionService);
 
   run(): Promise<void> {
-    return runInTurn([
+    return runSequentially([
       () => this.statusBar.setStyle({ style: 'DARK' }),
       () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
       () => this.deviceAnalytics.initialize(),

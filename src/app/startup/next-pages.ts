@@ -4,21 +4,21 @@ interface Device {
 }
 
 /** Milliseconds to wait while the first page loads its images and lists. */
-const SETTLING = 3000;
+const PREFETCH_DELAY = 3000;
 
 /** The pages that most users open first, the most likely one at the beginning. */
-const NEXT = [() => import('downloads/offer'), () => import('downloads/login')];
+const NEXT_PAGES = [() => import('downloads/offer'), () => import('downloads/login')];
 
 /**
  * Downloads the pages that will probably be opened next, so that a tap doesn't have to wait. They are loaded one
  * at a time while the device is idle, as the odds need the same connection.
  */
-export async function bringNextPages(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, SETTLING));
+export async function prefetchNextPages(): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, PREFETCH_DELAY));
   if ((navigator as Device).connection?.saveData) return;
-  for (const bring of NEXT) {
+  for (const load of NEXT_PAGES) {
     await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
     // If the download fails, it is repeated when the page is opened.
-    await bring().catch(() => null);
+    await load().catch(() => null);
   }
 }

@@ -1,6 +1,6 @@
 import { iosTransitionAnimation } from '@ionic/core/components';
 
-interface Toolkit {
+interface IonicWindow {
   readonly Ionic: {
     readonly config: { set(name: 'navAnimation', value: typeof iosTransitionAnimation): void };
   };
@@ -10,6 +10,6 @@ interface Toolkit {
  * Sets the animation between pages. Otherwise, Ionic loads it when it is first needed, and hides the page until
  * then.
  */
-export function bringPageAnimation(): void {
-  (window as unknown as Toolkit).Ionic.config.set('navAnimation', iosTransitionAnimation);
+export function setPageAnimation(): void {
+  (window as unknown as IonicWindow).Ionic.config.set('navAnimation', iosTransitionAnimation);
 }

@@ -1,14 +1,14 @@
-import { inTurn } from '../core/start/in-turn';
+import { enqueueTask } from '../core/start/task-queue';
 
 export type Step = () => unknown;
 
 /** Starts the steps in order, without waiting for their results. */
 export function startSteps(steps: readonly Step[]): void {
-  for (const step of steps) inTurn(() => void runStep(step));
+  for (const step of steps) enqueueTask(() => void runStep(step));
 }
 
 /** Runs the steps one after another. Each starts when the previous one has ended, even if that has failed. */
-export async function runInTurn(steps: readonly Step[]): Promise<void> {
+export async function runSequentially(steps: readonly Step[]): Promise<void> {
   for (const step of steps) await runStep(step);
 }
 

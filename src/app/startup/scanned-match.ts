@@ -1,6 +1,6 @@
 import type { ScannedEvent } from '../prematch-screens/snap-odds-service';
 
-const OWN_DATA = 'korvan';
+const OWN_PROVIDER = 'korvan';
 
 /**
  * Returns the running match that was scanned. Data of other providers identifies it by the last part of its
@@ -13,7 +13,7 @@ export function scannedMatch<T extends { readonly id: number; readonly externalI
   const scanned = sportDataProviderMatchId?.split(':').at(-1);
   if (!scanned) return undefined;
   return running.find(({ id, externalId }) => {
-    const known = sportDataProviderCode === OWN_DATA ? String(id) : externalId?.split('_').at(-1);
+    const known = sportDataProviderCode === OWN_PROVIDER ? String(id) : externalId?.split('_').at(-1);
     return known === scanned;
   });
 }

@@ -13,7 +13,7 @@ export class SkinChoice {
   private readonly viewType = inject(ViewTypeService);
   private readonly face = inject(FaceService);
 
-  follow(): void {
+  init(): void {
     if (!this.parameters.getIcParameterValue('vudo2FaceUrl')) return;
     combineLatest([
       this.theme.getSelectedThemeIndexAsObservable(),

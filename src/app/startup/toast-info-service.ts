@@ -2,14 +2,14 @@ import { Service, inject } from '@angular/core';
 import { filter, throttleTime } from 'rxjs';
 import { ToastEventType, type ToastMessage, ToastService } from '../core/hubs/toast-service';
 import { OverlayService } from '../core/overlays/overlay-service';
-import { plainText } from '../core/overlays/plain-text';
+import { escapeHtml } from '../core/overlays/escape-html';
 
-const DURATION = 2000;
+const DEFAULT_DURATION = 2000;
 /**
  * Notifications can arrive by the hundred. Each toast stays for at least this many milliseconds before the
  * latest one replaces it.
  */
-const NOTIFICATION_PACE = 400;
+const MIN_NOTIFICATION_DURATION = 400;
 const STYLE_CLASS = 'toast-add-match-to-ticket';
 
 /** Shows toast messages, and those that the user must confirm as an alert. */
@@ -22,7 +22,7 @@ export class ToastInfoService {
     const messages = this.toasts.getToastChangedMessageSubject();
     const notifications = messages.pipe(
       filter(({ eventType }) => eventType === ToastEventType.NOTIFICATION),
-      throttleTime(NOTIFICATION_PACE, undefined, { leading: true, trailing: true }),
+      throttleTime(MIN_NOTIFICATION_DURATION, undefined, { leading: true, trailing: true }),
     );
     notifications.subscribe((message) => void this.showNotificationToast(message));
     messages.subscribe((message) => {
@@ -33,14 +33,14 @@ export class ToastInfoService {
   }
 
   async showTipInfoToast({ message, duration, color }: ToastMessage): Promise<void> {
-    const look = { duration: duration || DURATION, color, cssClass: [STYLE_CLASS, 'tip-info'] };
-    await this.overlays.toast({ ...look, message, position: 'top' });
+    const options = { duration: duration || DEFAULT_DURATION, color, cssClass: [STYLE_CLASS, 'tip-info'] };
+    await this.overlays.toast({ ...options, message, position: 'top' });
   }
 
   async showNotificationToast({ message, duration, color }: ToastMessage): Promise<void> {
     await this.overlays.toast({
-      message: plainText(message),
-      duration: duration || DURATION,
+      message: escapeHtml(message),
+      duration: duration || DEFAULT_DURATION,
       color,
       cssClass: STYLE_CLASS,
       buttons: [{ text: 'X', role: 'cancel' }],

@@ -6,14 +6,14 @@ import type { UserNotification } from '../account/notifications/user-notificatio
  * Emits the notifications that decide on a ticket. Fails if no notification of any kind arrives for `patience`
  * milliseconds: while the platform still sends some, the decision may still come.
  */
-export function followDecisions(
+export function waitForDecisions(
   notifications: Observable<UserNotification>,
   isDecision: (notification: UserNotification) => boolean,
-  patience: number,
+  timeoutInMs: number,
 ): Observable<UserNotification> {
-  return notifications.pipe(timeout(patience), filter(isDecision));
+  return notifications.pipe(timeout(timeoutInMs), filter(isDecision));
 }
 
-export function decisionPatience(parameters: ParameterUtils): number {
+export function decisionTimeout(parameters: ParameterUtils): number {
   return 1000 * (parameters.getParameterValue<number>('BET_AUTHORIZATION_TIMEOUT') || 30);
 }

@@ -11,37 +11,37 @@ interface Row {
  */
 export class OpenRow {
   readonly ticket: Resource<ITicket | null | undefined> & { reload(): boolean };
-  private readonly wanted = signal<string | null>(null);
+  private readonly selectedUuid = signal<string | null>(null);
 
   constructor(read: (uuid: () => string | null) => OpenRow['ticket']) {
-    this.ticket = read(this.wanted);
+    this.ticket = read(this.selectedUuid);
   }
 
   isExpanded({ uuid }: Row): boolean {
-    if (this.wanted() !== uuid) return false;
+    if (this.selectedUuid() !== uuid) return false;
     return this.ticket.status() === 'idle' || (this.ticket.hasValue() && !!this.ticket.value());
   }
 
   isOpening(row: Row): boolean {
-    return this.wanted() === row.uuid && this.ticket.isLoading() && !this.isExpanded(row);
+    return this.selectedUuid() === row.uuid && this.ticket.isLoading() && !this.isExpanded(row);
   }
 
   hasFailed(row: Row): boolean {
-    return this.wanted() === row.uuid && !this.ticket.isLoading() && !this.isExpanded(row);
+    return this.selectedUuid() === row.uuid && !this.ticket.isLoading() && !this.isExpanded(row);
   }
 
   toggleSection(row: Row): void {
     if (this.isExpanded(row)) this.close();
-    else if (this.wanted() === row.uuid) this.ticket.reload();
-    else this.wanted.set(row.uuid);
+    else if (this.selectedUuid() === row.uuid) this.ticket.reload();
+    else this.selectedUuid.set(row.uuid);
   }
 
   close(): void {
-    this.wanted.set(null);
+    this.selectedUuid.set(null);
   }
 
   /** Reloads the ticket, because it may be outdated. */
   refresh(): void {
-    if (this.wanted()) this.ticket.reload();
+    if (this.selectedUuid()) this.ticket.reload();
   }
 }

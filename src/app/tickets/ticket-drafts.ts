@@ -28,7 +28,7 @@ export class TicketDrafts {
   private readonly tipChanges = signal(0);
   private readonly changes = signal(0);
   /** The uuid of the bet that is being paid in. */
-  private readonly onItsWay = signal<string | null>(null);
+  private readonly pendingBetUuid = signal<string | null>(null);
   private readonly processors: readonly TicketProcessor[];
   private readonly active: BehaviorSubject<TicketProcessor>;
   /** The draft that keeps the last paid ticket. */
@@ -43,43 +43,43 @@ export class TicketDrafts {
     };
     const store = inject(Storage);
     const clock = inject(PlatformClock);
-    const surroundings = {
+    const context = {
       parameters,
       store,
       now: () => clock.now(),
       onCalculated: () => this.calculated.next(),
-      onChanged: (areTipsOther: boolean) => this.announceChange(areTipsOther),
+      onChanged: (haveTipsChanged: boolean) => this.announceChange(haveTipsChanged),
     };
     const count = Math.max(numberFrom('draftTicketsCount') ?? 1, 1);
     this.liveTipsPerMatch = limits.live;
     this.processors = Array.from(
       { length: count },
-      (_, draft) => new TicketProcessor(surroundings, limits, draft),
+      (_, draft) => new TicketProcessor(context, limits, draft),
     );
     this.active = new BehaviorSubject(this.processors[0]!);
-    store.onOtherTab(
+    store.onChangeInOtherTab(
       this.processors.map((processor) => processor.getStorageKey()),
-      () => void this.takeFromOtherTab(),
+      () => void this.syncFromOtherTabs(),
     );
   }
 
   /** Locks all slips until the response has been handled. */
   beginPayIn(uuid: string): void {
-    this.onItsWay.set(uuid);
+    this.pendingBetUuid.set(uuid);
   }
 
   endPayIn(): void {
-    this.onItsWay.set(null);
-    void this.takeFromOtherTab();
+    this.pendingBetUuid.set(null);
+    void this.syncFromOtherTabs();
   }
 
-  isOnItsWay(uuid: string): boolean {
-    return this.onItsWay() === uuid;
+  isPayInPending(uuid: string): boolean {
+    return this.pendingBetUuid() === uuid;
   }
 
   /** Reads a signal, so templates update when it changes. */
   get saveTicketInProgress(): boolean {
-    return this.onItsWay() !== null;
+    return this.pendingBetUuid() !== null;
   }
 
   get isPayinAllowed(): boolean {
@@ -94,8 +94,8 @@ export class TicketDrafts {
    * Like `processor`, but reads a signal, so that templates and computed signals update when the slip or its
    * tips change.
    */
-  processorOnScreen(of: 'tips' | 'slip' = 'slip'): TicketProcessor {
-    if (of === 'tips') this.tipChanges();
+  reactiveProcessor(scope: 'tips' | 'slip' = 'slip'): TicketProcessor {
+    if (scope === 'tips') this.tipChanges();
     else this.changes();
     return this.active.value;
   }
@@ -105,7 +105,7 @@ export class TicketDrafts {
   }
 
   getActiveTicketIndex(): number {
-    return this.processors.indexOf(this.processorOnScreen());
+    return this.processors.indexOf(this.reactiveProcessor());
   }
 
   changeActiveTicket(index: number): void {
@@ -117,7 +117,7 @@ export class TicketDrafts {
   }
 
   /** Subscribes to the stream of the draft that is shown, and switches when another one is shown. */
-  ofActive<T>(stream: (processor: TicketProcessor) => Observable<T>): Observable<T> {
+  fromActiveDraft<T>(stream: (processor: TicketProcessor) => Observable<T>): Observable<T> {
     return this.active.pipe(switchMap(stream));
   }
 
@@ -151,9 +151,9 @@ export class TicketDrafts {
   }
 
   /** Takes over changes from other tabs. Otherwise a slip that was paid in there could be paid in again here. */
-  async takeFromOtherTab(): Promise<void> {
+  async syncFromOtherTabs(): Promise<void> {
     for (const processor of this.processors) {
-      if (this.isPayinAllowed && (await processor.readStoreAgain())) this.tipChanged.next(null);
+      if (this.isPayinAllowed && (await processor.syncWithStorage())) this.tipChanged.next(null);
     }
   }
 
@@ -165,9 +165,9 @@ export class TicketDrafts {
     }
   }
 
-  private announceChange(areTipsOther: boolean): void {
+  private announceChange(haveTipsChanged: boolean): void {
     this.changes.update((count) => count + 1);
-    if (!areTipsOther) return;
+    if (!haveTipsChanged) return;
     this.tipChanges.update((count) => count + 1);
     this.hasTips.next(this.processor.getTicket().getMatchesAsArray().length > 0);
   }

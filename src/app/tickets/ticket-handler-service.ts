@@ -3,17 +3,17 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, concatMap, delay, merge } from 'rxjs';
-import { BalanceSeeding } from '../account/user/balance-seeding';
+import { BalanceLoader } from '../account/user/balance-loader';
 import {
   type ExpressTicketAlertMessage,
   type TicketAlertMessage,
   TicketHelperService,
-} from '../core/hubs/ticket-alerts';
+} from '../core/hubs/ticket-helper-service';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { CurrencyFormatPipe } from '../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../core/session/vudo-response';
 import { ParameterUtils } from '../core/settings/parameter-utils';
-import { replacementOf } from '../core/user/user-changes';
+import { nextDifferentUser } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import { UserDialogs } from '../shared-ui/user-dialogs';
@@ -39,7 +39,7 @@ export interface TicketDetailsOptions {
 }
 
 /** Options of a dialog that closes only through its own buttons and timers. */
-const HELD_OPEN = {
+const PERSISTENT_MODAL = {
   showBackdrop: false,
   backdropDismiss: false,
   keyboardClose: false,
@@ -60,7 +60,7 @@ export class TicketHandlerService {
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
-  private readonly balances = inject(BalanceSeeding);
+  private readonly balances = inject(BalanceLoader);
   private readonly translate = inject(TranslateService);
   private readonly money = inject(CurrencyFormatPipe);
   private readonly injector = inject(Injector);
@@ -73,8 +73,8 @@ export class TicketHandlerService {
    * Resolve when the last alert and the slip menu have closed. Each opens only after the other has closed: both
    * return the focus when they close, and an overlay that opens too early would get it.
    */
-  private alertGone: Promise<unknown> = Promise.resolve();
-  private slipGone: Promise<unknown> = Promise.resolve();
+  private alertClosed: Promise<unknown> = Promise.resolve();
+  private slipMenuClosed: Promise<unknown> = Promise.resolve();
 
   init(): void {
     this.injector.get(TicketSystemService).hitsCheckSubjectSubscribe().subscribe();
@@ -98,7 +98,7 @@ export class TicketHandlerService {
     this.hub.expressTicketAlertSubscribe().subscribe((message) => void this.showExpressTicket(message));
     this.tickets.navigateSubscribe().subscribe((command) => this.navigate(command));
     merge(this.tickets.menuSubscribe(), this.authorisation.menuSubscribe()).subscribe((command) =>
-      this.moveMenu(command),
+      this.handleMenuCommand(command),
     );
     this.tickets
       .resultNotificationSubscribe()
@@ -153,7 +153,7 @@ export class TicketHandlerService {
         { text: this.translate.instant('global.close'), role: 'cancel' },
       ],
     });
-    const alert = await this.forUser(question);
+    const alert = await this.closeOnUserChange(question);
     // The next question can already open while this one closes.
     await alert.onWillDismiss();
     // No cash-out was requested, so toasts about this ticket can be shown again.
@@ -165,7 +165,7 @@ export class TicketHandlerService {
     const user = this.userInfo.iUserInfoData.value?.uuid;
     const modal = await this.open(`cash-out-${ticketUuid}`, async () => {
       const { TicketPrepayment } = await import('downloads/tickets');
-      return { component: TicketPrepayment, componentProps: { ...request }, ...HELD_OPEN };
+      return { component: TicketPrepayment, componentProps: { ...request }, ...PERSISTENT_MODAL };
     });
     // Already open: the platform has sent the notification twice.
     if (!modal) return;
@@ -178,7 +178,7 @@ export class TicketHandlerService {
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
     const modal = await this.open(`changed-ticket-${ticketUuid}`, async () => {
       const { TicketAuth } = await import('downloads/tickets');
-      return { component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN };
+      return { component: TicketAuth, componentProps: { ticketUuid }, ...PERSISTENT_MODAL };
     });
     const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
     this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder, ticketUuid });
@@ -187,7 +187,7 @@ export class TicketHandlerService {
   private async showLoading(request: LoadingRequest): Promise<void> {
     if (!request.status) return this.dismissLoading();
     const { message } = request;
-    this.loaders.push(await this.forUser(this.overlays.loading({ message, spinner: 'crescent' })));
+    this.loaders.push(await this.closeOnUserChange(this.overlays.loading({ message, spinner: 'crescent' })));
   }
 
   private async dismissLoading(): Promise<void> {
@@ -207,25 +207,25 @@ export class TicketHandlerService {
       text: this.translate.instant('share.button.open.ticket'),
       handler: () => {
         void this.openShareTicketModal(ticket!);
-        this.moveMenu({ menuId: 'ticketMenu', type: 'close' });
+        this.handleMenuCommand({ menuId: 'ticketMenu', type: 'close' });
       },
     };
-    const isShared =
+    const canShare =
       this.parameters.isIcParameterOn('enableTicketVelora') &&
       !!ticket &&
       this.visibleTiketVeloraShareButton(ticket);
     const mark = alertMark ? `<div class="alert-mark alert-${alertMark}"></div>` : '';
     // The last button is the primary one. It should close the alert, not start another bet.
     const [main = 'OK', ...others] = alertButtons ?? [];
-    await this.slipGone;
-    const told = this.overlays.alert({
+    await this.slipMenuClosed;
+    const openingAlert = this.overlays.alert({
       header: title,
       message: mark + message,
-      buttons: [...others, ...(isShared ? [share] : []), main],
+      buttons: [...others, ...(canShare ? [share] : []), main],
     });
-    const shown = await this.forUser(told);
-    this.alertGone = shown.onDidDismiss();
-    void this.alertGone.then(() => this.hub.ticketAlertHandlerInvoke());
+    const shown = await this.closeOnUserChange(openingAlert);
+    this.alertClosed = shown.onDidDismiss();
+    void this.alertClosed.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();
   }
 
@@ -246,21 +246,21 @@ export class TicketHandlerService {
   }
 
   private async open(...dialog: Parameters<UserDialogs['open']>): Promise<HTMLIonModalElement | null> {
-    await this.slipGone;
+    await this.slipMenuClosed;
     return this.dialogs.open(...dialog);
   }
 
   /**
    * Closes the overlay if another user logs in, possibly in another tab. It stays open if the session just ends.
    */
-  private async forUser<T extends HTMLIonAlertElement | HTMLIonLoadingElement>(
+  private async closeOnUserChange<T extends HTMLIonAlertElement | HTMLIonLoadingElement>(
     opening: Promise<T>,
   ): Promise<T> {
-    const replaced = replacementOf(this.userInfo.iUserInfoData);
+    const replaced = nextDifferentUser(this.userInfo.iUserInfoData);
     const overlay = await opening;
     // Wait, so that the code that opened the overlay can first listen for its end.
-    const leaving = replaced.pipe(delay(0)).subscribe(() => void overlay.dismiss());
-    void overlay.onDidDismiss().then(() => leaving.unsubscribe());
+    const subscription = replaced.pipe(delay(0)).subscribe(() => void overlay.dismiss());
+    void overlay.onDidDismiss().then(() => subscription.unsubscribe());
     return overlay;
   }
 
@@ -269,8 +269,8 @@ export class TicketHandlerService {
   }
 
   /** On the desktop the slip is not a menu, so nothing happens. */
-  private moveMenu({ menuId, type }: MenuCommand): void {
-    if (type === 'close') this.slipGone = this.menus.close(menuId);
-    else void this.alertGone.then(() => this.menus.toggle(menuId));
+  private handleMenuCommand({ menuId, type }: MenuCommand): void {
+    if (type === 'close') this.slipMenuClosed = this.menus.close(menuId);
+    else void this.alertClosed.then(() => this.menus.toggle(menuId));
   }
 }

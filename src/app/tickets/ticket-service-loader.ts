@@ -1,6 +1,6 @@
 import { Injector, Service, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { clientPart } from '../core/start/client-parts';
+import { loadBundle } from '../core/start/load-bundle';
 import { FirstScreen } from '../core/start/first-screen';
 import type { TicketService } from './ticket-service';
 
@@ -12,23 +12,23 @@ import type { TicketService } from './ticket-service';
 export class TicketServiceLoader {
   private readonly injector = inject(Injector);
   private readonly service = signal<TicketService | null>(null);
-  private arrival: Promise<TicketService> | null = null;
+  private loadPromise: Promise<TicketService> | null = null;
 
   /** The service, or `null` until it is loaded. */
   readonly loaded = this.service.asReadonly();
 
   constructor() {
     void inject(FirstScreen)
-      .stands()
+      .whenShown()
       .then(() => this.load());
   }
 
   load(): Promise<TicketService> {
-    return (this.arrival ??= this.fetch());
+    return (this.loadPromise ??= this.fetch());
   }
 
   private async fetch(): Promise<TicketService> {
-    const part = await firstValueFrom(clientPart(() => import('downloads/every-visit')));
+    const part = await firstValueFrom(loadBundle(() => import('downloads/every-visit')));
     const service = this.injector.get(part.TicketService);
     this.service.set(service);
     return service;

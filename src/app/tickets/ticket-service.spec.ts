@@ -219,7 +219,7 @@ describe('TicketService', () => {
   describe('when the slip has missed a changed odd', () => {
     const drafts = () => TestBed.inject(TicketDrafts);
     const another = () => oddChanges.next({ matchCode: 6, betPickCode: 901, oddValue: 3 });
-    const heard = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!.newOdd;
+    const pendingOdd = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!.newOdd;
     beforeEach(() => {
       live(5, 1);
       liveOdds.get('1')!.set('NULL', { value: 1.05, liveBetStatus: 'U', betPickCode: 901 });
@@ -245,21 +245,21 @@ describe('TicketService', () => {
         () => {
           drafts().beginPayIn('uuid');
           initEnds.next(true);
-          expect(heard()).toBeUndefined();
+          expect(pendingOdd()).toBeUndefined();
           drafts().endPayIn();
           another();
         },
       ],
     ])('updates it when %s', (_, happens) => {
       happens();
-      expect(heard()).toBe(1.05);
+      expect(pendingOdd()).toBe(1.05);
     });
 
     it('leaves it to the response of a pay-in if the connection was not lost', () => {
       drafts().beginPayIn('uuid');
       drafts().endPayIn();
       another();
-      expect(heard()).toBeUndefined();
+      expect(pendingOdd()).toBeUndefined();
     });
   });
 

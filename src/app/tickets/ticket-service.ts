@@ -12,8 +12,8 @@ import {
 } from 'rxjs';
 import type { Gift } from '../account/promotions/gift';
 import { GiftService } from '../account/promotions/gift-service';
-import { PatientSubject } from '../core/hubs/patient-subject';
-import { TicketHelperService } from '../core/hubs/ticket-alerts';
+import { BufferedSubject } from '../core/hubs/buffered-subject';
+import { TicketHelperService } from '../core/hubs/ticket-helper-service';
 import { ToastEventType, ToastService } from '../core/hubs/toast-service';
 import { PlatformClock } from '../core/requests/platform-clock';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -26,7 +26,7 @@ import {
 } from '../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { EsMatch } from '../offer-data/prematch/es-match';
-import { stepDown, stepUp, stepsOf } from '../shared-ui/money-steps';
+import { stepDown, stepUp, parseSteps } from '../shared-ui/money-steps';
 import { TicketAuthHelperService } from './authorisation/ticket-auth-helper-service';
 import { PrepayoutHelperService } from './cash-out/prepayout-helper-service';
 import { OfferTips } from './offer-tips';
@@ -53,9 +53,9 @@ import {
 } from './ticket-events';
 
 const AUTO_ACCEPT = 'autoAcceptLiveOddChange';
-const IDLE_CHECK = 10_000;
+const IDLE_CHECK_INTERVAL = 10_000;
 /** A slip is cleared if it has not been changed for this time in milliseconds. */
-const IDLE_TIME = 3_600_000;
+const IDLE_TIMEOUT = 3_600_000;
 
 /** A tapped odd that is to be added to the slip. */
 interface TappedTip {
@@ -86,13 +86,13 @@ export class TicketService {
   private readonly translate = inject(TranslateService);
   private readonly clock = inject(PlatformClock);
 
-  private readonly changedTips = new PatientSubject<ChangedTipInfo>();
+  private readonly changedTips = new BufferedSubject<ChangedTipInfo>();
   private readonly prematchMatches = new Subject<EsMatch>();
   private readonly gift = new BehaviorSubject<Gift | null>(null);
   private autoAcceptLiveOddChange = localStorage.getItem(AUTO_ACCEPT) === 'true';
   private loadingDialogActive = false;
   /** Whether the slip may have missed changed odds. */
-  private isBehind = false;
+  private hasMissedOdds = false;
 
   constructor() {
     localStorage.setItem(AUTO_ACCEPT, String(this.autoAcceptLiveOddChange));
@@ -106,23 +106,23 @@ export class TicketService {
       switchMap((hasTips) => (hasTips ? this.live.getUpdateNewLiveTipOnTicketObservable() : EMPTY)),
     );
     updates.subscribe((update) => {
-      if (!this.followsOdds()) return;
-      if (this.isBehind) this.catchUpWithOdds();
-      this.followOdd(update);
+      if (!this.acceptsOddUpdates()) return;
+      if (this.hasMissedOdds) this.applyMissedOdds();
+      this.applyLiveOdd(update);
     });
     // Odds may have changed while the connection was lost, the client was closed or another draft was shown.
     merge(
       this.live.getInitEndMessageProceededObservable().pipe(filter(Boolean)),
-      this.drafts.ofActive((processor) => processor.getTicketLoadedFromStorageAsObs()),
+      this.drafts.fromActiveDraft((processor) => processor.getTicketLoadedFromStorageAsObs()),
       this.drafts.ticketCopied,
-    ).subscribe(() => this.catchUpWithOdds());
+    ).subscribe(() => this.applyMissedOdds());
     merge(this.gifts.getGiftsAsObservable(), this.drafts.tipChanged, this.drafts.switched).subscribe(() =>
       this.gift.next(giftForSlip(this.gifts.gifts, this.getTicket())),
     );
     inject(ParametersService)
       .coParametersUpdated()
       .subscribe(() => this.calculateNumberOfCombinations());
-    setInterval(() => void this.giveUpIdleSlip(), IDLE_CHECK);
+    setInterval(() => void this.clearIdleSlip(), IDLE_CHECK_INTERVAL);
     merge(
       inject(PrepayoutHelperService).loadingSubscribe(),
       this.loadingSubscribe(),
@@ -145,7 +145,7 @@ export class TicketService {
     if (oddValue === null) return;
     const input = this.offerTips.prematch(tipTypeId, oddValue, specialValue, match, group);
     if (!input) return;
-    this.take({
+    this.toggleTip({
       match,
       key: tipTypeId,
       odd: oddValue,
@@ -169,7 +169,7 @@ export class TicketService {
     const input = this.offerTips.ofLive(tipTypeCode, specialValue, match, group);
     if (!input) return;
     this.publishRemoveTipInfo(false);
-    this.take({
+    this.toggleTip({
       match,
       key: input.tip.liveBetPickCode,
       odd: input.tip.oddValue,
@@ -196,7 +196,7 @@ export class TicketService {
     const event = { tipTypeId: tipKey, matchCode, change: TipChange.TIP_REMOVED };
     this.drafts.betEvents.next(event);
     this.processor.removeTip(matchCode, tipKey);
-    this.processor.endSystemOfOne();
+    this.processor.endSystemIfTooSmall();
     this.drafts.tipChanged.next(event);
   }
 
@@ -216,7 +216,7 @@ export class TicketService {
   // The slip and its drafts
 
   getTicket(): Ticket {
-    return this.drafts.processorOnScreen().getTicket();
+    return this.drafts.reactiveProcessor().getTicket();
   }
 
   newTicket(): void {
@@ -256,15 +256,15 @@ export class TicketService {
   }
 
   getMatchFromTicket(matchCode: number): TicketMatch | null {
-    return this.drafts.processorOnScreen().getMatchFromTicket(matchCode);
+    return this.drafts.reactiveProcessor().getMatchFromTicket(matchCode);
   }
 
   hasMatchInTicket(matchCode: number): boolean {
-    return this.drafts.processorOnScreen('tips').hasMatchInTicket(matchCode);
+    return this.drafts.reactiveProcessor('tips').hasMatchInTicket(matchCode);
   }
 
   hasTipTypeForMatch(matchCode: number, tipCode: number, specialValue?: string | null): boolean {
-    return this.drafts.processorOnScreen('tips').hasTipTypeForMatch(matchCode, tipCode, specialValue);
+    return this.drafts.reactiveProcessor('tips').hasTipTypeForMatch(matchCode, tipCode, specialValue);
   }
 
   hasLiveBetPickCodeForMatch(
@@ -273,16 +273,16 @@ export class TicketService {
     specialValue?: string | null,
   ): boolean {
     return this.drafts
-      .processorOnScreen('tips')
+      .reactiveProcessor('tips')
       .hasLiveBetPickCodeForMatch(matchCode, liveBetPickCode, specialValue);
   }
 
   hasLiveTip(): boolean {
-    return this.drafts.processorOnScreen('tips').hasLiveTip();
+    return this.drafts.reactiveProcessor('tips').hasLiveTip();
   }
 
   hasEmptyHits(): boolean {
-    return this.drafts.processorOnScreen().hasEmptyHits();
+    return this.drafts.reactiveProcessor().hasEmptyHits();
   }
 
   // Systems
@@ -334,7 +334,7 @@ export class TicketService {
   }
 
   getMatchesForSystem(systemId: string): TicketMatch[] {
-    return this.drafts.processorOnScreen().getMatchesForSystem(systemId);
+    return this.drafts.reactiveProcessor().getMatchesForSystem(systemId);
   }
 
   calculateNumberOfCombinations(): void {
@@ -366,13 +366,13 @@ export class TicketService {
   }
 
   hasNewOdd(): boolean {
-    return this.drafts.processorOnScreen().hasNewOdd();
+    return this.drafts.reactiveProcessor().hasNewOdd();
   }
 
   /** Also updates the pending odds, which can be older than the odd that the user accepts. */
   oddCorrectionOnTicket(matchCode: number, betPickCode: number, odd: number): void {
     this.processor.oddCorrectionOnTicket(matchCode, betPickCode, odd);
-    this.catchUpWithOdds();
+    this.applyMissedOdds();
   }
 
   removeMessageByIndex(matchCode: number, index: number): void {
@@ -422,7 +422,7 @@ export class TicketService {
   }
 
   /** Clears the stake if it came from a gift, because it isn't the user's own money. */
-  giveUpGift(): void {
+  clearGiftStake(): void {
     this.payIns.giftFor(this.getTicket(), null);
   }
 
@@ -443,7 +443,7 @@ export class TicketService {
   }
 
   correctPayin(value: number | null | undefined): void {
-    const least = this.leastStake();
+    const least = this.minStake();
     this.setStake((stake) => (!value || value < least ? least : stake));
   }
 
@@ -451,14 +451,14 @@ export class TicketService {
     this.setStake((stake) => {
       const step = stepUp(this.stakeSteps(), stake);
       const balance = this.balanceOf(fromFreebet);
-      return balance && balance < step && balance >= this.leastStake() ? balance : step;
+      return balance && balance < step && balance >= this.minStake() ? balance : step;
     });
   }
 
   correctPayinInput(fromFreebet = false): void {
     this.setStake((stake) => {
       const balance = this.balanceOf(fromFreebet);
-      return balance && balance < stake && balance >= this.leastStake() ? balance : stake;
+      return balance && balance < stake && balance >= this.minStake() ? balance : stake;
     });
   }
 
@@ -536,7 +536,7 @@ export class TicketService {
   }
 
   getRemoveTipInfoAsObs(): Observable<boolean> {
-    return this.drafts.ofActive((processor) => processor.getRemoveTipInfoAsObs());
+    return this.drafts.fromActiveDraft((processor) => processor.getRemoveTipInfoAsObs());
   }
 
   publishRemoveTipInfo(removed: boolean): void {
@@ -602,24 +602,25 @@ export class TicketService {
    * Adds a tip, or removes it on the second tap. A tap on another special value replaces the tip, and so does a
    * tap on the live odd if the tip was a pre-match one.
    */
-  private take(tapped: TappedTip): void {
+  private toggleTip(tapped: TappedTip): void {
     const { processor } = this;
     // Wait until the stored slip is loaded, because it replaces the current one.
-    if (!processor.hasReadStore()) return void processor.whenStoreRead().then(() => this.take(tapped));
+    if (!processor.hasReadStore()) return void processor.whenStoreRead().then(() => this.toggleTip(tapped));
     if (!this.drafts.isPayinAllowed) return;
     const { match, key, odd, tip, position } = tapped;
-    const held = processor.getMatchFromTicket(match.matchCode);
-    const heldTip = held?.tipTypes.get(held.keyOf(key) ?? NaN);
-    if (!held || !heldTip) return this.addTip(tapped, !!held);
+    const currentMatch = processor.getMatchFromTicket(match.matchCode);
+    const currentTip = currentMatch?.tipTypes.get(currentMatch.keyOf(key) ?? NaN);
+    if (!currentMatch || !currentTip) return this.addTip(tapped, !!currentMatch);
 
-    const isOther = (heldTip.specialValue ?? null) !== tip.specialValue || (tip.isLive && !heldTip.isLive);
-    if (isOther && !(odd > 1)) return;
-    if (isOther && !this.hasRoomWithout(held)) return this.showFullToast();
+    const isReplacement =
+      (currentTip.specialValue ?? null) !== tip.specialValue || (tip.isLive && !currentTip.isLive);
+    if (isReplacement && !(odd > 1)) return;
+    if (isReplacement && !this.canReplaceTipOf(currentMatch)) return this.showFullToast();
     if (position) this.changedTips.next({ match, isTipAdded: false, tipInfo: tip, ...position });
-    if (!isOther) return this.removeTip(match.matchCode, key);
+    if (!isReplacement) return this.removeTip(match.matchCode, key);
     processor.keepSystems(() => {
       this.removeTip(match.matchCode, key);
-      this.put(tapped);
+      this.addWithToast(tapped);
       if (tip.isLive && this.drafts.liveTipsPerMatch === 1) this.removeOthers(tapped);
     });
     this.drafts.tipChanged.next({
@@ -629,11 +630,11 @@ export class TicketService {
     });
   }
 
-  private addTip(tapped: TappedTip, wasMatchHeld: boolean): void {
+  private addTip(tapped: TappedTip, isMatchOnSlip: boolean): void {
     const { match, key, tip, position } = tapped;
     const event = { tipTypeId: key, matchCode: match.matchCode, change: TipChange.TIP_ADDED };
-    if (tip.isLive && wasMatchHeld && this.drafts.liveTipsPerMatch === 1) this.putAlone(tapped);
-    else this.put(tapped);
+    if (tip.isLive && isMatchOnSlip && this.drafts.liveTipsPerMatch === 1) this.addAsOnlyTip(tapped);
+    else this.addWithToast(tapped);
     this.drafts.betEvents.next(event);
     if (!tip.isLive) this.prematchMatches.next(match as EsMatch);
     this.drafts.tipChanged.next(event);
@@ -641,9 +642,9 @@ export class TicketService {
   }
 
   /** Adds the tip, then removes the other tips of its match. */
-  private putAlone(tapped: TappedTip): void {
+  private addAsOnlyTip(tapped: TappedTip): void {
     this.processor.keepSystems(() => {
-      this.put(tapped);
+      this.addWithToast(tapped);
       this.removeOthers(tapped);
     });
     this.publishRemoveTipInfo(false);
@@ -656,13 +657,13 @@ export class TicketService {
   }
 
   /** Whether a new tip has room after one tip of this match is removed. If not, the old tip stays. */
-  private hasRoomWithout({ tipTypes }: TicketMatch): boolean {
-    const leaves = tipTypes.size === 1 ? 1 : 0;
-    return this.getTicket().getMatchesAsArray().length - leaves < this.mostMatches();
+  private canReplaceTipOf({ tipTypes }: TicketMatch): boolean {
+    const freedMatches = tipTypes.size === 1 ? 1 : 0;
+    return this.getTicket().getMatchesAsArray().length - freedMatches < this.maxMatches();
   }
 
   /** Adds the tip. Shows a toast with its name only if it was really added. */
-  private put({ match, key, label, add }: TappedTip): void {
+  private addWithToast({ match, key, label, add }: TappedTip): void {
     if (this.processor.isFull()) this.showFullToast();
     add(this.processor);
     if (label && this.processor.getMatchFromTicket(match.matchCode)?.tipTypes.has(key)) {
@@ -671,34 +672,34 @@ export class TicketService {
   }
 
   private showFullToast(): void {
-    const maxNumberOfMatches = this.mostMatches();
+    const maxNumberOfMatches = this.maxMatches();
     this.toasts.pushNewToastMessage({
       eventType: ToastEventType.MAX_NUM_OF_MATCHES_ON_TICKET,
       message: this.translate.instant('ticket.maxNumberOfMatches', { maxNumberOfMatches }),
     });
   }
 
-  private mostMatches(): number {
+  private maxMatches(): number {
     return limitOf(this.parameters, 'BET_MAX_BROJ_UTAKMICA');
   }
 
   /** Changed odds are ignored while the slip is being paid in or a response is pending. */
-  private followsOdds(): boolean {
+  private acceptsOddUpdates(): boolean {
     return this.drafts.isPayinAllowed && !this.loadingDialogActive;
   }
 
-  private catchUpWithOdds(): void {
-    this.isBehind = !this.followsOdds();
-    if (this.isBehind) return;
+  private applyMissedOdds(): void {
+    this.hasMissedOdds = !this.acceptsOddUpdates();
+    if (this.hasMissedOdds) return;
     for (const { code, tipTypes } of this.processor.getTicket().getMatchesAsArray()) {
       for (const tip of tipTypes.values()) {
         const odd = this.offerTips.liveOddOf(code, tip);
-        if (odd) this.followOdd({ ...odd, matchCode: code, oddValue: odd.value });
+        if (odd) this.applyLiveOdd({ ...odd, matchCode: code, oddValue: odd.value });
       }
     }
   }
 
-  private followOdd({ matchCode, betPickCode, oddValue, specialValue }: LiveTipOddUpdate): void {
+  private applyLiveOdd({ matchCode, betPickCode, oddValue, specialValue }: LiveTipOddUpdate): void {
     const keepsPending = !this.autoAcceptLiveOddChange;
     this.processor.updateNewLiveTipOnTicket(matchCode, betPickCode, oddValue, specialValue, keepsPending);
   }
@@ -708,10 +709,10 @@ export class TicketService {
   }
 
   private stakeSteps(): readonly number[] {
-    return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_PAYIN'));
+    return parseSteps(this.parameters.getParameterValue('VUDO_INCREASE_PAYIN'));
   }
 
-  private leastStake(): number {
+  private minStake(): number {
     return this.parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA') ?? 0;
   }
 
@@ -735,15 +736,15 @@ export class TicketService {
     });
   }
 
-  private async giveUpIdleSlip(): Promise<void> {
+  private async clearIdleSlip(): Promise<void> {
     if (!this.isIdle()) return;
     // A suspended tab may not have received the changes of another tab yet.
-    await this.drafts.takeFromOtherTab();
+    await this.drafts.syncFromOtherTabs();
     if (this.isIdle()) this.newTicket();
   }
 
   private isIdle(): boolean {
     const idleTime = this.clock.now() - this.getTicket().lastUpdateTmstmp;
-    return this.processor.hasReadStore() && idleTime > IDLE_TIME;
+    return this.processor.hasReadStore() && idleTime > IDLE_TIMEOUT;
   }
 }

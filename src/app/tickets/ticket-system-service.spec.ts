@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { slipOf } from '../../testing/slip-fixture';
-import { TicketHelperService } from '../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../core/hubs/ticket-helper-service';
 import type { Ticket } from './slip/ticket';
 import { TicketKind, type TipChangeEvent } from './ticket-events';
 import { TicketService } from './ticket-service';

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject } from 'rxjs';
-import { TicketHelperService } from '../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../core/hubs/ticket-helper-service';
 import type { TicketMatch } from './slip/ticket-match';
 import { FIX } from './slip/ticket-system';
 import { TicketKind } from './ticket-events';
@@ -9,7 +9,7 @@ import { TicketService } from './ticket-service';
 
 type Choices = Map<number, boolean>;
 
-const counts = (size: number) => Array.from({ length: size }, (_, index) => index + 1);
+const numbersUpTo = (size: number) => Array.from({ length: size }, (_, index) => index + 1);
 const chosen = (choices: Choices) => [...choices].filter(([, isChosen]) => isChosen).map(([key]) => key);
 
 /** Builds a system bet step by step: which matches it contains, and how many of them must win. */
@@ -58,7 +58,7 @@ export class TicketSystemService {
 
   populateSystemHits(): void {
     const size = chosen(this.matchesForSystem).length;
-    this.hitsForSystem = new Map(counts(size).map((count) => [count, false]));
+    this.hitsForSystem = new Map(numbersUpTo(size).map((count) => [count, false]));
     this.checkHits();
   }
 
@@ -103,7 +103,7 @@ export class TicketSystemService {
 
   createNewSystem(): void {
     const hits = chosen(this.hitsForSystem);
-    if (!hits.length) return this.refuse('');
+    if (!hits.length) return this.showMissingHitsError('');
     this.tickets.createNewSystem(chosen(this.matchesForSystem), hits);
     this.createSystemData(true);
   }
@@ -141,7 +141,7 @@ export class TicketSystemService {
     if (!system) return;
     this.systemIdForHitsEdit = systemId;
     this.hitsForEdit = new Map(
-      counts(system.matches.size).map((count) => [count, system.hits.includes(count)]),
+      numbersUpTo(system.matches.size).map((count) => [count, system.hits.includes(count)]),
     );
   }
 
@@ -167,7 +167,7 @@ export class TicketSystemService {
     const hits = chosen(this.hitsForEdit);
     const systemId = this.systemIdForHitsEdit ?? '';
     if (hits.length) this.tickets.updateSystem(hits, systemId);
-    else this.refuse(systemId);
+    else this.showMissingHitsError(systemId);
   }
 
   private createSystemData(isChosen: boolean): void {
@@ -179,7 +179,7 @@ export class TicketSystemService {
     this.hitsChecks.next(!this.hitsForSystem.size || chosen(this.hitsForSystem).length > 0);
   }
 
-  private refuse(systems: string): void {
+  private showMissingHitsError(systems: string): void {
     this.hub.ticketAlert(
       this.translate.instant('global.ticket'),
       this.translate.instant('ticket.systemCheckError', { systems }),

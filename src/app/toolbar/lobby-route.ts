@@ -18,7 +18,7 @@ export function lobbyRoute(lobby: Lobby, routes: LobbyRouteMap, roomCode?: strin
   return roomCode ? fillRoute(route, { roomCode }) : route.replace('/${roomCode}', '');
 }
 
-export function openedLobby(
+export function lobbyNavigationEvent(
   lobby: Lobby,
   routes: LobbyRouteMap,
   roomCode?: string | null,
@@ -28,7 +28,11 @@ export function openedLobby(
 }
 
 /** Opens a lobby at a room. The lobby's page reads the room from the navigation state. */
-export function openedRoom(lobby: Lobby, routes: LobbyRouteMap, roomCode: unknown): ToolbarNavigationEvent {
+export function roomNavigationEvent(
+  lobby: Lobby,
+  routes: LobbyRouteMap,
+  roomCode: unknown,
+): ToolbarNavigationEvent {
   const state = { lobbyImplementation: lobby.implementationName, lobbyCode: lobby.code, roomCode };
   return { type: 'forward', route: lobbyTemplate(lobby, routes), state };
 }

@@ -14,7 +14,7 @@ export interface CaptionRequest {
 type Texts = Readonly<Record<string, string | null>>;
 
 /** Names by sport code and by league code. */
-export interface CaptionAnswer {
+export interface CaptionResponse {
   readonly sports?: Texts | null;
   readonly leagues?: Texts | null;
 }
@@ -32,12 +32,12 @@ export function captionRequest(slots: ToolbarSlots, annex: unknown): CaptionRequ
 }
 
 /** Sets the names as captions. An item keeps its configured caption if the response has no name for it. */
-export function withCaptions(slots: ToolbarSlots, names: CaptionAnswer | null): ToolbarSlots {
+export function withCaptions(slots: ToolbarSlots, names: CaptionResponse | null): ToolbarSlots {
   return slots && slots.map((slot) => ({ ...slot, caption: nameOf(slot, names) ?? slot.caption }));
 }
 
 /** Like `withCaptions`, for names that also contain a short form: "Ice hockey#Hockey". */
-export function withLongAndShortCaptions(slots: ToolbarSlots, names: CaptionAnswer | null): ToolbarSlots {
+export function withLongAndShortCaptions(slots: ToolbarSlots, names: CaptionResponse | null): ToolbarSlots {
   return (
     slots &&
     slots.map((slot) => {
@@ -47,7 +47,7 @@ export function withLongAndShortCaptions(slots: ToolbarSlots, names: CaptionAnsw
   );
 }
 
-function nameOf({ type, params }: ToolbarSlot, names: CaptionAnswer | null): string | null | undefined {
+function nameOf({ type, params }: ToolbarSlot, names: CaptionResponse | null): string | null | undefined {
   if (type === 'SPORT') return names?.sports?.[String(params?.['SPORT_ID'])];
   if (type === 'LEAGUE') return names?.leagues?.[String(params?.['LEAGUE_CODE'])];
   return null;

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { LobbiesInfo } from '../casino/lobbies/lobby';
 import {
-  type SlotSurroundings,
+  type SlotContext,
   itemRoute,
   landingPageNavigation,
   pageRoute,
@@ -25,7 +25,7 @@ const routes = {
   poker: 'en/poker',
   promo: 'en/promo',
 } as ToolbarRouteMap;
-const around: SlotSurroundings = {
+const context: SlotContext = {
   routes,
   lobbies,
   language: 'en',
@@ -75,29 +75,29 @@ describe('toolbarNavigation', () => {
     ['HOME', {}, null],
     ['constructor', {}, null],
   ])('leads from %s with %j to %s', (type, params, expected) => {
-    const event = toolbarNavigation(slot(type, params), around);
+    const event = toolbarNavigation(slot(type, params), context);
     expect(event && `${event.type} ${event.route}`).toBe(expected);
   });
 
   it('passes the lobby and the room to the page of the lobby', () => {
     const room = slot('ROOM', { ROOM_LOBBY_CODE: 'slots', ROOM_CODE: 'new' });
-    expect(toolbarNavigation(room, around)).toEqual({
+    expect(toolbarNavigation(room, context)).toEqual({
       type: 'forward',
       route: 'en/casino',
       state: { lobbyImplementation: 'classic', lobbyCode: 'slots', roomCode: 'new' },
     });
     const landing = slot('LOBBY_ROOM', { LOBBY_ID: 'games', ROOM_ID: 'keno' });
-    expect(landingPageNavigation(landing, around)?.route).toBe('en/virtual/games/keno');
+    expect(landingPageNavigation(landing, context)?.route).toBe('en/virtual/games/keno');
   });
 
   it('depends on where the item is shown', () => {
     const ways = (type: string, params = {}) => {
       const item = slot(type, params);
       return [
-        toolbarNavigation(item, around)?.route,
-        landingPageNavigation(item, around)?.route,
-        pageRoute(item, around),
-        itemRoute(item, around),
+        toolbarNavigation(item, context)?.route,
+        landingPageNavigation(item, context)?.route,
+        pageRoute(item, context),
+        itemRoute(item, context),
       ];
     };
     const sport = 'en/offer/ice-hockey/H';

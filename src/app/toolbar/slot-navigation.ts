@@ -1,11 +1,11 @@
 import type { LobbiesInfo } from '../casino/lobbies/lobby';
-import { fillRoute, readablePart } from '../routing/fill-route';
-import { lobbyRoute, openedLobby, openedRoom } from './lobby-route';
+import { fillRoute, toUrlSegment } from '../routing/fill-route';
+import { lobbyRoute, lobbyNavigationEvent, roomNavigationEvent } from './lobby-route';
 import type { ToolbarRouteMap } from './toolbar-route-map';
 import type { SlotParams, ToolbarNavigationEvent, ToolbarSlot, ToolbarSlotType } from './toolbar-slot';
 
 /** What is needed to find the target of an item. */
-export interface SlotSurroundings {
+export interface SlotContext {
   readonly routes: ToolbarRouteMap;
   readonly lobbies: LobbiesInfo | null;
   readonly language: string;
@@ -79,51 +79,48 @@ const ITEM_TARGETS: Targets = {
 };
 
 /** Returns where a tap on an item of a toolbar or menu leads, or `null` for nowhere. */
-export function toolbarNavigation(
-  slot: ToolbarSlot,
-  around: SlotSurroundings,
-): ToolbarNavigationEvent | null {
-  const { routes, lobbies } = around;
+export function toolbarNavigation(slot: ToolbarSlot, context: SlotContext): ToolbarNavigationEvent | null {
+  const { routes, lobbies } = context;
   const params = slot.params ?? {};
   switch (slot.type) {
     case 'SPORT':
-      return forward(sportRoute(slot, around));
+      return forward(sportRoute(slot, context));
     case 'LEAGUE':
-      return forward(leagueRoute(slot, around));
+      return forward(leagueRoute(slot, context));
     case 'ROOM': {
       const lobby = lobbies?.[String(params['ROOM_LOBBY_CODE'])];
-      return lobby ? openedRoom(lobby, routes.lobby, params['ROOM_CODE']) : null;
+      return lobby ? roomNavigationEvent(lobby, routes.lobby, params['ROOM_CODE']) : null;
     }
     case 'POKER':
       return String(params['POKER_ID']).toLowerCase() === 'pinpoker' ? forward(routes.poker) : null;
     case 'PROMO_URL':
       return promotionNavigation(slot, routes);
     default:
-      return sharedNavigation(slot, around) ?? forward(routeOf(slot, TOOLBAR_TARGETS, routes));
+      return sharedNavigation(slot, context) ?? forward(routeOf(slot, TOOLBAR_TARGETS, routes));
   }
 }
 
 /** Like `toolbarNavigation`, for an item of the landing page. */
 export function landingPageNavigation(
   slot: ToolbarSlot,
-  around: SlotSurroundings,
+  context: SlotContext,
 ): ToolbarNavigationEvent | null {
-  const { routes } = around;
+  const { routes } = context;
   if (slot.type === 'CASINO') {
     const state = { lobbyImplementation: 'home', lobbyCode: null };
     return { type: 'forward', route: routes.lobbyHome, state };
   }
-  if (slot.type === 'LOBBY_ROOM') return lobbyNavigation(slot.params, around, 'LOBBY_ID', 'ROOM_ID');
-  return sharedNavigation(slot, around) ?? forward(routeOf(slot, LANDING_TARGETS, routes));
+  if (slot.type === 'LOBBY_ROOM') return lobbyNavigation(slot.params, context, 'LOBBY_ID', 'ROOM_ID');
+  return sharedNavigation(slot, context) ?? forward(routeOf(slot, LANDING_TARGETS, routes));
 }
 
 /** Returns the address of an item that is shown as a link, or an empty string if it has none. */
-export function pageRoute(slot: ToolbarSlot, around: SlotSurroundings): string {
-  const { routes, lobbies, language } = around;
+export function pageRoute(slot: ToolbarSlot, context: SlotContext): string {
+  const { routes, lobbies, language } = context;
   const params = slot.params ?? {};
   switch (slot.type) {
     case 'SPORT':
-      return sportRoute(slot, around);
+      return sportRoute(slot, context);
     case 'LOBBY':
     case 'LOBBY_ROOM': {
       const lobby = lobbies?.[String(params['LOBBY_CODE'])];
@@ -134,10 +131,10 @@ export function pageRoute(slot: ToolbarSlot, around: SlotSurroundings): string {
       return fillRoute(routes.lobbyGame, {
         provider: textOf(params, 'PROVIDER'),
         gameId: textOf(params, 'GID'),
-        gameName: readablePart(slot.caption ?? slot.label ?? ''),
+        gameName: toUrlSegment(slot.caption ?? slot.label ?? ''),
       });
     case 'PROMO_URL':
-      return fillRoute(routes.promo, { link: readablePart((slot.caption ?? '').replace(/\s/g, '')) });
+      return fillRoute(routes.promo, { link: toUrlSegment((slot.caption ?? '').replace(/\s/g, '')) });
     case 'LINK': {
       const link = textOf(params, 'LINK_URL');
       return link.startsWith(`${language}/`) ? link : `${language}/home`;
@@ -148,25 +145,25 @@ export function pageRoute(slot: ToolbarSlot, around: SlotSurroundings): string {
 }
 
 /** Returns the address of an item of the betting offer, or `undefined` for any other item. */
-export function itemRoute(slot: ToolbarSlot, around: SlotSurroundings): string | undefined {
-  if (slot.type === 'SPORT') return sportRoute(slot, around);
-  if (slot.type === 'LEAGUE') return leagueRoute(slot, around);
-  return routeOf(slot, ITEM_TARGETS, around.routes);
+export function itemRoute(slot: ToolbarSlot, context: SlotContext): string | undefined {
+  if (slot.type === 'SPORT') return sportRoute(slot, context);
+  if (slot.type === 'LEAGUE') return leagueRoute(slot, context);
+  return routeOf(slot, ITEM_TARGETS, context.routes);
 }
 
 /** Returns the first page whose address contains the path. Skips addresses with unfilled placeholders. */
-export function routeHolding(path: string, routes: ToolbarRouteMap): string | undefined {
+export function routeContaining(path: string, routes: ToolbarRouteMap): string | undefined {
   const isPage = (route: unknown): route is string =>
     typeof route === 'string' && route.includes(path) && !route.includes('${');
   return path ? Object.values(routes).find(isPage) : undefined;
 }
 
 /** Handles the items that work in the same way in toolbars and on the landing page. */
-function sharedNavigation(slot: ToolbarSlot, around: SlotSurroundings): ToolbarNavigationEvent | null {
+function sharedNavigation(slot: ToolbarSlot, context: SlotContext): ToolbarNavigationEvent | null {
   const params = slot.params ?? {};
   switch (slot.type) {
     case 'LOBBY':
-      return lobbyNavigation(params, around, 'LOBBY_CODE');
+      return lobbyNavigation(params, context, 'LOBBY_CODE');
     case 'LINK': {
       const route = textOf(params, 'LINK_URL');
       if (!route) return null;
@@ -174,7 +171,7 @@ function sharedNavigation(slot: ToolbarSlot, around: SlotSurroundings): ToolbarN
       return params['OPEN_INTERNALY'] ? { type: 'forward', route } : null;
     }
     case 'EXTERNAL_PAGE': {
-      const { language } = around;
+      const { language } = context;
       const pages = params['ROUTE_MAP'] as Readonly<Record<string, { route?: string }>> | undefined;
       const page = params['EXTERNAL_PAGE_TYPE'] === 'iframe' && language && pages?.[language]?.route;
       return page ? { type: 'forward', route: `${language}/external-page/${page}`, state: slot } : null;
@@ -186,35 +183,35 @@ function sharedNavigation(slot: ToolbarSlot, around: SlotSurroundings): ToolbarN
 
 function lobbyNavigation(
   params: SlotParams | null | undefined,
-  { routes, lobbies }: SlotSurroundings,
+  { routes, lobbies }: SlotContext,
   codeName: string,
   roomName?: string,
 ): ToolbarNavigationEvent | null {
   const lobby = lobbies?.[String(params?.[codeName])];
-  return lobby ? openedLobby(lobby, routes.lobby, roomName && textOf(params ?? {}, roomName)) : null;
+  return lobby ? lobbyNavigationEvent(lobby, routes.lobby, roomName && textOf(params ?? {}, roomName)) : null;
 }
 
 function promotionNavigation(slot: ToolbarSlot, routes: ToolbarRouteMap): ToolbarNavigationEvent | null {
   const path = textOf(slot.params ?? {}, 'PROMO_URL');
   const type = slot.params?.['TARGET_PROMO'] as ToolbarNavigationEvent['type'] | undefined;
-  return type && path ? { type, route: routeHolding(path, routes) ?? path, state: slot } : null;
+  return type && path ? { type, route: routeContaining(path, routes) ?? path, state: slot } : null;
 }
 
-function sportRoute({ caption, params }: ToolbarSlot, { routes }: SlotSurroundings): string {
+function sportRoute({ caption, params }: ToolbarSlot, { routes }: SlotContext): string {
   return fillRoute(routes.sport, {
-    sportName: readablePart(caption ?? ''),
+    sportName: toUrlSegment(caption ?? ''),
     sport: textOf(params ?? {}, 'SPORT_ID'),
   });
 }
 
-function leagueRoute({ caption, params }: ToolbarSlot, around: SlotSurroundings): string {
+function leagueRoute({ caption, params }: ToolbarSlot, context: SlotContext): string {
   const sport = textOf(params ?? {}, 'LEAGUE_SPORT');
-  return fillRoute(around.routes.league, {
-    sportName: readablePart(around.sportName(sport)),
+  return fillRoute(context.routes.league, {
+    sportName: toUrlSegment(context.sportName(sport)),
     sport,
-    leagueGroupName: readablePart(around.leagueGroup),
+    leagueGroupName: toUrlSegment(context.leagueGroup),
     leagueGroupId: textOf(params ?? {}, 'GROUP_ID'),
-    leagueName: readablePart(caption ?? ''),
+    leagueName: toUrlSegment(caption ?? ''),
     leagueId: textOf(params ?? {}, 'LEAGUE_ID'),
   });
 }

@@ -3,34 +3,34 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, concat, defaultIfEmpty, map, of, switchMap, tap } from 'rxjs';
 import type { LobbiesInfo } from '../casino/lobbies/lobby';
-import { PatientSubject } from '../core/hubs/patient-subject';
+import { BufferedSubject } from '../core/hubs/buffered-subject';
 import { PromoSpecialService, PromoSpecialType } from '../core/hubs/promo-special-service';
-import { orNull } from '../core/requests/answered';
+import { nullIfNoContent } from '../core/requests/response-operators';
 import { pathOf } from '../core/requests/path-of';
 import { RestApi } from '../core/requests/rest-api';
 import { VudoApi } from '../core/requests/vudo-api';
-import { answerOrNull } from '../core/session/answer-of';
-import { PolledAnswer } from '../core/session/polled-answer';
+import { responseOrNull } from '../core/session/response-of';
+import { LatestResponse } from '../core/session/latest-response';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { ApplicationType, ViewType } from '../core/settings/view-type';
 import { TranslationsService } from '../core/texts/translations-service';
-import { firstCasinoLobby, lobbyRoute, openedLobby, openedRoom } from './lobby-route';
+import { firstCasinoLobby, lobbyRoute, lobbyNavigationEvent, roomNavigationEvent } from './lobby-route';
 import type { MenuGames } from './menu-games';
 import { type SportsAndLeagues, sportsAndLeaguesOf } from './offered-slots';
-import { SharedQuestion } from './shared-question';
+import { BatchedRequest } from './batched-request';
 import {
-  type CaptionAnswer,
+  type CaptionResponse,
   type CaptionRequest,
   captionRequest,
   withCaptions,
   withLongAndShortCaptions,
 } from './slot-captions';
 import {
-  type SlotSurroundings,
+  type SlotContext,
   itemRoute,
   landingPageNavigation,
   pageRoute,
-  routeHolding,
+  routeContaining,
   toolbarNavigation,
 } from './slot-navigation';
 import type { ToolbarRouteMap } from './toolbar-route-map';
@@ -53,13 +53,13 @@ const UNCACHED = {
 
 /** A toolbar whose sports and leagues are shown only while the offer contains them. */
 class OfferToolbar {
-  readonly slots: PolledAnswer<ToolbarSlots>;
-  readonly offered: PolledAnswer<SportsAndLeagues | null>;
+  readonly slots: LatestResponse<ToolbarSlots>;
+  readonly offered: LatestResponse<SportsAndLeagues | null>;
   readonly offeredNow: Signal<SportsAndLeagues | null>;
 
   constructor(name: string) {
-    this.slots = new PolledAnswer(name);
-    this.offered = new PolledAnswer(`what the offer holds of ${name}`);
+    this.slots = new LatestResponse(name);
+    this.offered = new LatestResponse(`what the offer holds of ${name}`);
     this.offeredNow = toSignal(this.offered.asObservable(), { initialValue: null });
   }
 
@@ -84,28 +84,28 @@ export class ToolbarService {
   private readonly translate = inject(TranslateService);
   private readonly promotions = inject(PromoSpecialService);
   private readonly translations = inject(TranslationsService);
-  private readonly navigation = new PatientSubject<ToolbarNavigationEvent>();
-  private readonly gameTaps = new PatientSubject<SlotParams | null | undefined>();
+  private readonly navigation = new BufferedSubject<ToolbarNavigationEvent>();
+  private readonly gameTaps = new BufferedSubject<SlotParams | null | undefined>();
   private readonly promo = new Subject<string>();
   private readonly toolbar = new OfferToolbar('the toolbar');
   private readonly sideMenu = new OfferToolbar('the side menu');
-  private readonly casinoToolbar = new PolledAnswer<ToolbarSlots>('the casino toolbar');
-  private readonly navMenu = new PolledAnswer<unknown>('the navigation menu');
-  private readonly kioskToolbar = new PolledAnswer<unknown>('the toolbar of kiosks');
-  private readonly landingPage = new PolledAnswer<unknown>('the landing page');
-  private readonly offered = new SharedQuestion((slots, language) =>
+  private readonly casinoToolbar = new LatestResponse<ToolbarSlots>('the casino toolbar');
+  private readonly navMenu = new LatestResponse<unknown>('the navigation menu');
+  private readonly kioskToolbar = new LatestResponse<unknown>('the toolbar of kiosks');
+  private readonly landingPage = new LatestResponse<unknown>('the landing page');
+  private readonly offered = new BatchedRequest((slots, language) =>
     this.rest.post<SportsAndLeagues>(
       pathOf`/offer/${language}/isExistSportsAndLeagues`,
       sportsAndLeaguesOf(slots),
     ),
   );
-  private readonly names = new SharedQuestion((slots, language) =>
+  private readonly names = new BatchedRequest((slots, language) =>
     this.rest
-      .post<CaptionAnswer>(
+      .post<CaptionResponse>(
         pathOf`/translate/${language}/getTranslatedSportsAndLeagues`,
         this.captionRequest(slots),
       )
-      .pipe(orNull),
+      .pipe(nullIfNoContent),
   );
   private readonly tournaments = this.parameters.getTournamentIds();
   private games: MenuGames | null = null;
@@ -129,7 +129,7 @@ export class ToolbarService {
 
   pollLandingHomeConfigWithResourceId(deviceType: ViewType | null): void {
     this.landingPage.poll(
-      this.ask('/getVudoLandingHomeConfigResourceId.json', { deviceType: String(deviceType) }),
+      this.fetchSlots('/getVudoLandingHomeConfigResourceId.json', { deviceType: String(deviceType) }),
     );
   }
 
@@ -151,36 +151,36 @@ export class ToolbarService {
   }
 
   pollToolbarConfigForMobileWithResourceId(language: string): void {
-    this.pollSlots(this.toolbar, this.ask(MOBILE_TOOLBAR), language);
+    this.pollSlots(this.toolbar, this.fetchSlots(MOBILE_TOOLBAR), language);
   }
 
   pollToolbarConfigForDesktopWithResourceId(language: string, isKiosk?: boolean): void {
     this.pollSlots(
       this.toolbar,
-      this.ask('/getToolbarConfigForDesktopResourceId.json', { isKiosk }),
+      this.fetchSlots('/getToolbarConfigForDesktopResourceId.json', { isKiosk }),
       language,
     );
   }
 
   pollSideMenuConfigForMobileWithResourceId(language: string): void {
-    this.pollSlots(this.sideMenu, this.ask(SIDE_MENU), language);
+    this.pollSlots(this.sideMenu, this.fetchSlots(SIDE_MENU), language);
   }
 
   pollNavMenuConfigForMobileWithResourceId(): void {
-    this.navMenu.poll(this.ask('/getNavMenuConfigForMobileResourceId.json'));
+    this.navMenu.poll(this.fetchSlots('/getNavMenuConfigForMobileResourceId.json'));
   }
 
   pollNavMenuConfigForDesktopWithResourceId(): void {
-    this.navMenu.poll(this.ask('/getNavMenuConfigForDesktopResourceId.json'));
+    this.navMenu.poll(this.fetchSlots('/getNavMenuConfigForDesktopResourceId.json'));
   }
 
   pollToolbarConfigForKioskWithResourceId(): void {
-    this.kioskToolbar.poll(this.ask('/getToolbarConfigForKioskResourceId.json'));
+    this.kioskToolbar.poll(this.fetchSlots('/getToolbarConfigForKioskResourceId.json'));
   }
 
   /** Loads the phone's toolbars. The main toolbar is requested without any caches. */
   pollToolbarConfigWithResourceId(language: string, _resourceId?: unknown, casinoEnabled = true): void {
-    this.pollSlots(this.toolbar, this.ask(MOBILE_TOOLBAR, {}, { headers: UNCACHED }), language);
+    this.pollSlots(this.toolbar, this.fetchSlots(MOBILE_TOOLBAR, {}, { headers: UNCACHED }), language);
     this.pollSideMenuConfigForMobileWithResourceId(language);
     if (casinoEnabled) this.pollCasinoToolbar(language);
   }
@@ -191,7 +191,7 @@ export class ToolbarService {
    */
   pollToolbarConfigWithResourceId1(language: string, annex: string): void {
     const slotsAt = (path: string) =>
-      this.ask(path).pipe(switchMap((slots) => this.withShortCaptions(slots, language, annex)));
+      this.fetchSlots(path).pipe(switchMap((slots) => this.withShortCaptions(slots, language, annex)));
     this.sideMenu.slots.poll(concat(slotsAt(MOBILE_TOOLBAR), slotsAt(SIDE_MENU)));
     this.pollCasinoToolbar(language);
   }
@@ -276,28 +276,28 @@ export class ToolbarService {
 
   /** Handles a tap on an item of a toolbar or menu. */
   processToolbarNavigation(slot: ToolbarSlot, lobbies: LobbiesInfo | null): void {
-    if (!this.startsElsewhere(slot)) this.navigate(slot, lobbies, toolbarNavigation);
+    if (!this.openGameOrCupCenter(slot)) this.navigate(slot, lobbies, toolbarNavigation);
   }
 
   /** Handles a tap on an item of the landing page. */
   processLandingPageNavigation(slot: ToolbarSlot, lobbies: LobbiesInfo | null): void {
     if (slot.type === 'PROMO') this.promo.next('promo-page');
-    else if (!this.startsElsewhere(slot)) this.navigate(slot, lobbies, landingPageNavigation);
+    else if (!this.openGameOrCupCenter(slot)) this.navigate(slot, lobbies, landingPageNavigation);
   }
 
   /** Returns the address of an item, or an empty string if it has none. */
   generatePageNavigationRoute(slot: ToolbarSlot, lobbies: LobbiesInfo | null): string {
-    const around = this.surroundings(lobbies);
-    return around ? pageRoute(slot, around) : '';
+    const context = this.slotContext(lobbies);
+    return context ? pageRoute(slot, context) : '';
   }
 
   getToolbarRouteFromSlot(slot: ToolbarSlot): string | undefined {
-    const around = this.surroundings(null);
-    return around && itemRoute(slot, around);
+    const context = this.slotContext(null);
+    return context && itemRoute(slot, context);
   }
 
   getNavigationRouteForPath(path: string): string | undefined {
-    return this.routes ? routeHolding(path, this.routes) : undefined;
+    return this.routes ? routeContaining(path, this.routes) : undefined;
   }
 
   /** Does not replay earlier values. */
@@ -311,12 +311,12 @@ export class ToolbarService {
 
   openLobby(lobbyCode: string, lobbies: LobbiesInfo | null, roomCode?: string): void {
     const lobby = lobbies?.[lobbyCode];
-    if (lobby && this.routes) this.navigation.next(openedLobby(lobby, this.routes.lobby, roomCode));
+    if (lobby && this.routes) this.navigation.next(lobbyNavigationEvent(lobby, this.routes.lobby, roomCode));
   }
 
   openLobbyWithRoom(lobbyCode: string, lobbies: LobbiesInfo | null, roomCode: string): void {
     const lobby = lobbies?.[lobbyCode];
-    if (lobby && this.routes) this.navigation.next(openedRoom(lobby, this.routes.lobby, roomCode));
+    if (lobby && this.routes) this.navigation.next(roomNavigationEvent(lobby, this.routes.lobby, roomCode));
   }
 
   generateLobbyRoute(lobbyCode: string, lobbies: LobbiesInfo | null, roomCode?: string): string | undefined {
@@ -346,14 +346,18 @@ export class ToolbarService {
     else this.findFirstCasinoLobbyImplementationAndOpen(slots, lobbies);
   }
 
-  private navigate(slot: ToolbarSlot, lobbies: LobbiesInfo | null, lead: typeof toolbarNavigation): void {
-    const around = this.surroundings(lobbies);
-    const event = around && lead(slot, around);
+  private navigate(
+    slot: ToolbarSlot,
+    lobbies: LobbiesInfo | null,
+    resolveNavigation: typeof toolbarNavigation,
+  ): void {
+    const context = this.slotContext(lobbies);
+    const event = context && resolveNavigation(slot, context);
     if (event) this.navigation.next(event);
   }
 
   /** Opens games and the cup centre, which need a request first. Returns `false` for all other items. */
-  private startsElsewhere({ type, params }: ToolbarSlot): boolean {
+  private openGameOrCupCenter({ type, params }: ToolbarSlot): boolean {
     if (type === 'GAME') this.gameTaps.next(params);
     else if (type === 'CUP_CENTER') void this.openCupCenter();
     else return false;
@@ -363,13 +367,13 @@ export class ToolbarService {
   private async openCupCenter(): Promise<void> {
     const language = this.translate.getCurrentLang() ?? '';
     const found = this.promotions.getPromotionObs(PromoSpecialType.CUP_CENTER, language);
-    const promotion = await answerOrNull(found.pipe(defaultIfEmpty(null)));
+    const promotion = await responseOrNull(found.pipe(defaultIfEmpty(null)));
     if (promotion) {
       this.navigation.next({ type: 'forward', route: promotion.route, state: promotion });
     }
   }
 
-  private surroundings(lobbies: LobbiesInfo | null): SlotSurroundings | undefined {
+  private slotContext(lobbies: LobbiesInfo | null): SlotContext | undefined {
     return this.routes
       ? {
           routes: this.routes,
@@ -382,45 +386,45 @@ export class ToolbarService {
   }
 
   /** Emits `null` if the operator has not configured any. */
-  private ask(...request: Parameters<VudoApi['get']>): Observable<ToolbarSlots> {
-    return this.api.get<readonly ToolbarSlot[]>(...request).pipe(orNull);
+  private fetchSlots(...request: Parameters<VudoApi['get']>): Observable<ToolbarSlots> {
+    return this.api.get<readonly ToolbarSlot[]>(...request).pipe(nullIfNoContent);
   }
 
   private pollSlots(target: OfferToolbar, request: Observable<ToolbarSlots>, language: string): void {
     target.slots.poll(
       request.pipe(
         tap((slots) => this.pollOffered(target, slots, language)),
-        switchMap((slots) => this.inLanguage(slots, language)),
+        switchMap((slots) => this.translateCaptions(slots, language)),
       ),
     );
   }
 
   private pollCasinoToolbar(language: string): void {
-    const slots = this.ask('/getCasinoToolbarConfigForMobileAppResourceId.json');
-    this.casinoToolbar.poll(slots.pipe(switchMap((found) => this.inLanguage(found, language))));
+    const slots = this.fetchSlots('/getCasinoToolbarConfigForMobileAppResourceId.json');
+    this.casinoToolbar.poll(slots.pipe(switchMap((found) => this.translateCaptions(found, language))));
   }
 
   private pollOffered(target: OfferToolbar, slots: ToolbarSlots, language: string): void {
-    if (sportsAndLeaguesOf(slots)) target.offered.poll(this.offered.about(slots, language));
+    if (sportsAndLeaguesOf(slots)) target.offered.poll(this.offered.load(slots, language));
   }
 
   /** Sets the captions of sports and leagues to their names in the offer. */
-  private inLanguage(slots: ToolbarSlots, language: string): Observable<ToolbarSlots> {
+  private translateCaptions(slots: ToolbarSlots, language: string): Observable<ToolbarSlots> {
     if (!this.captionRequest(slots)) return of(slots);
-    return this.names.about(slots, language).pipe(map((found) => withCaptions(slots, found)));
+    return this.names.load(slots, language).pipe(map((found) => withCaptions(slots, found)));
   }
 
   private withShortCaptions(slots: ToolbarSlots, language: string, annex: string): Observable<ToolbarSlots> {
     const request = this.captionRequest(slots);
     if (!request) return of(slots);
-    return this.rest.post<CaptionAnswer>(pathOf`/translate/${language}/toolbar`, request, { annex }).pipe(
-      orNull,
+    return this.rest.post<CaptionResponse>(pathOf`/translate/${language}/toolbar`, request, { annex }).pipe(
+      nullIfNoContent,
       map((names) => withLongAndShortCaptions(slots, { ...names, sports: this.sportNames(names?.sports) })),
     );
   }
 
   /** Replaces the names of the sports with those that all other screens show. */
-  private sportNames(sports: CaptionAnswer['sports']): CaptionAnswer['sports'] {
+  private sportNames(sports: CaptionResponse['sports']): CaptionResponse['sports'] {
     const named = Object.entries(sports ?? {}).map(([code, text]) => {
       const sport = this.translations.getSportByKey(code);
       return [code, sport ? [sport.name, sport.shortName].filter(Boolean).join('#') : text];

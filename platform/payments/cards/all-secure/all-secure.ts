@@ -1,49 +1,53 @@
 import { forUsers } from '../../../accounts/for-users.ts';
-import { accepted, refused, told } from '../../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../../http/envelope.ts';
 import { htmlPage } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
-import { OUTSIDE } from '../../../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../../../outside/third-party-settings.ts';
 import type { Platform } from '../../../platform.ts';
-import { type Names, nameIn, namesOf } from '../../../texts/names.ts';
-import { OWN_LIMIT, depositLimits } from '../../deposit-limits.ts';
+import { type LocalizedText, translate, localizedText } from '../../../texts/localized-text.ts';
+import { OWN_LIMIT, createDepositCheck } from '../../deposit-limits.ts';
 import type { CardDesk, CardOrder } from '../card-desk.ts';
-import { onlyOnce } from '../only-once.ts';
+import { rejectDuplicates } from '../reject-duplicates.ts';
 import { BEYOND_LIMITS, CANCELLED, type Card } from '../test-cards.ts';
 import { registerCardFields } from './card-fields.ts';
 
 const GATEWAY = 'ALLSECURE';
-const PLACE = '/cards/all-secure';
+const BASE_PATH = '/cards/all-secure';
 
 const TEXTS = {
-  title: namesOf('Plaćanje karticom', 'Card payment', 'Плаќање со картичка'),
-  paid: namesOf('Uplata je uspela.', 'The payment was successful.', 'Уплатата е успешна.'),
-  waiting: namesOf(
+  title: localizedText('Plaćanje karticom', 'Card payment', 'Плаќање со картичка'),
+  paid: localizedText('Uplata je uspela.', 'The payment was successful.', 'Уплатата е успешна.'),
+  waiting: localizedText(
     'Uplata još nije potvrđena.',
     'The payment is not confirmed yet.',
     'Уплатата сѐ уште не е потврдена.',
   ),
-  back: namesOf('Nazad na sajt', 'Back to the site', 'Назад кон страницата'),
-  card: namesOf(
+  back: localizedText('Nazad na sajt', 'Back to the site', 'Назад кон страницата'),
+  card: localizedText(
     'Kartica nije prihvaćena. Unesite podatke ponovo.',
     'The card was not accepted. Please enter its details again.',
     'Картичката не е прифатена. Внесете ги податоците повторно.',
   ),
-  notSaved: namesOf('Ova kartica nije sačuvana.', 'This card is not saved.', 'Оваа картичка не е зачувана.'),
-  refused: namesOf(
+  notSaved: localizedText(
+    'Ova kartica nije sačuvana.',
+    'This card is not saved.',
+    'Оваа картичка не е зачувана.',
+  ),
+  refused: localizedText(
     'Banka nije odobrila plaćanje.',
     'The bank has not approved the payment.',
     'Банката не го одобри плаќањето.',
   ),
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocalizedText>;
 
-const REFUSALS: Readonly<Record<string, Names>> = {
-  '51': namesOf(
+const REFUSALS: Readonly<Record<string, LocalizedText>> = {
+  '51': localizedText(
     'Na kartici nema dovoljno novca.',
     'There is not enough money on the card.',
     'На картичката нема доволно пари.',
   ),
   [BEYOND_LIMITS]: OWN_LIMIT,
-  [CANCELLED]: namesOf(
+  [CANCELLED]: localizedText(
     'Odustali ste od plaćanja.',
     'You have cancelled the payment.',
     'Се откажавте од плаќањето.',
@@ -52,7 +56,7 @@ const REFUSALS: Readonly<Record<string, Names>> = {
 const refusalOf = (code: string) => REFUSALS[code] ?? TEXTS.refused;
 
 /** Data needed once the bank has answered. */
-interface Visit {
+interface PaymentContext {
   readonly card: Card;
   readonly isToSave: boolean;
   /** Page from which the user has come. */
@@ -62,24 +66,24 @@ interface Visit {
 /** Gateway with its own script, which reads the card in the client's page and gives the client a token. */
 export function registerAllSecure(outside: Router, platform: Platform, desk: CardDesk): void {
   const { vudo, sessions, edition } = platform;
-  const gateway = outside.below(PLACE);
+  const gateway = outside.withPrefix(BASE_PATH);
   const typed = registerCardFields(gateway, edition.instanceParameters['allSecure.publicIntegrationKey']);
-  const refusalFor = depositLimits(
+  const refusalFor = createDepositCheck(
     platform,
     'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
   );
-  const visits = new Map<CardOrder, Visit>();
+  const paymentContexts = new Map<CardOrder, PaymentContext>();
 
   vudo.post(
     '/allsecure/debit.json',
     forUsers(
       sessions,
-      onlyOnce(async (account, exchange) => {
-        const refuse = (text: Names) => refused(told(exchange, text));
-        const wish = Object.fromEntries(exchange.query);
-        const { transactionToken = '', referenceUuid = '', redirectUrl: returnTo = '' } = wish;
-        const amount = Number(wish['amount']);
+      rejectDuplicates(async (account, exchange) => {
+        const refuse = (text: LocalizedText) => refused(translateFor(exchange, text));
+        const query = Object.fromEntries(exchange.query);
+        const { transactionToken = '', referenceUuid = '', redirectUrl: returnTo = '' } = query;
+        const amount = Number(query['amount']);
         const refusal = refusalFor(account, amount);
         if (refusal) return refuse(refusal);
         const card = typed.takeCvv(referenceUuid)
@@ -88,9 +92,9 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
         if (!card) return refuse(TEXTS.card);
 
         const order = desk.open(account, GATEWAY, amount);
-        visits.set(order, { card, isToSave: wish['withRegister'] === 'true', returnTo });
+        paymentContexts.set(order, { card, isToSave: query['withRegister'] === 'true', returnTo });
         const site = `http://${exchange.header('host')}`;
-        const actionUrl = `${site}${OUTSIDE}${PLACE}/results/${order.uuid}`;
+        const actionUrl = `${site}${OUTSIDE_PATH}${BASE_PATH}/results/${order.uuid}`;
         const bank = await desk.charge(order, card, actionUrl, exchange);
         if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
         if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
@@ -100,26 +104,26 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
     ),
   );
   const saveCard = (order: CardOrder) => {
-    const { card, isToSave } = visits.get(order)!;
+    const { card, isToSave } = paymentContexts.get(order)!;
     if (isToSave && order.result?.isPaid) desk.save(order, card);
   };
 
   /** Shows the result of a payment, in an iframe of the client or after the bank's page. */
   gateway.get('/results/:uuid', ({ params }) => {
     const order = desk.order(params['uuid']);
-    const visit = order && visits.get(order);
-    if (!visit) return reply(404, 'Unknown payment');
+    const context = order && paymentContexts.get(order);
+    if (!context) return reply(404, 'Unknown payment');
     saveCard(order);
     const { result } = order;
-    const say = (text: Names) => nameIn(text, edition.languages[0]!);
+    const textOf = (text: LocalizedText) => translate(text, edition.languages[0]!);
     const text = result?.isPaid ? TEXTS.paid : result ? refusalOf(result.code) : TEXTS.waiting;
-    const hasWayBack = /^https?:/.test(visit.returnTo);
+    const hasReturnLink = /^https?:/.test(context.returnTo);
     // Leaves the iframe, or the whole site would open within the client's dialog.
-    const wayBack = `<a class="button" target="_top" href="${encodeURI(visit.returnTo)}">${say(TEXTS.back)}</a>`;
+    const returnLink = `<a class="button" target="_top" href="${encodeURI(context.returnTo)}">${textOf(TEXTS.back)}</a>`;
     return htmlPage(
       edition.languages[0]!,
-      say(TEXTS.title),
-      `<p>${say(text)}</p>${hasWayBack ? wayBack : ''}`,
+      textOf(TEXTS.title),
+      `<p>${textOf(text)}</p>${hasReturnLink ? returnLink : ''}`,
     );
   });
 
@@ -143,7 +147,7 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
         ({ maskedNumber, token, orderUuid }) =>
           maskedNumber === cardNumber && token === referenceUuid && orderUuid === merchantTransactionId,
       );
-      return { VudoResponse: isRemoved ? accepted() : refused(told(exchange, TEXTS.notSaved)) };
+      return { VudoResponse: isRemoved ? accepted() : refused(translateFor(exchange, TEXTS.notSaved)) };
     }),
   );
 }

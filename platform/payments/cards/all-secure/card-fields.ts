@@ -18,7 +18,7 @@ export function registerCardFields(gateway: Router, ownKey: string | undefined):
   const cards = new Map<string, Card>();
   const cvvs = new Set<string>();
   const wrong = (attribute: string) => ({ errors: [{ attribute }] });
-  const answerTo = (path: string, answer: (fields: Readonly<Record<string, string>>) => object) =>
+  const addJsonRoute = (path: string, answer: (fields: Readonly<Record<string, string>>) => object) =>
     gateway.post(path, ({ json }) => {
       const fields = json<Record<string, string>>();
       return fields['key'] === ownKey ? answer(fields) : reply(401, wrong('key'));
@@ -39,7 +39,7 @@ export function registerCardFields(gateway: Router, ownKey: string | undefined):
 <script>(${cardField})(${isCardNumber})</script>`;
     return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8' });
   });
-  answerTo('/tokens', ({ number = '', month = '', year = '', cvv = '', card_holder: holder }) => {
+  addJsonRoute('/tokens', ({ number = '', month = '', year = '', cvv = '', card_holder: holder }) => {
     if (!holder?.trim()) return wrong('card_holder');
     const card = readCard({ number, month, year, cvv });
     if (typeof card === 'string') return wrong(card);
@@ -47,7 +47,7 @@ export function registerCardFields(gateway: Router, ownKey: string | undefined):
     cards.set(token, card);
     return { token };
   });
-  answerTo('/cvv', ({ card = '', cvv = '' }) => {
+  addJsonRoute('/cvv', ({ card = '', cvv = '' }) => {
     if (!/^\d{3}$/.test(cvv)) return wrong('cvv');
     cvvs.add(card);
     return {};

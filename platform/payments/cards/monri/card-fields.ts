@@ -11,8 +11,8 @@ interface Options {
  */
 export function cardFields(savedNumber: string | null, isCardNumber: (digits: string) => boolean): void {
   const options = JSON.parse(new URLSearchParams(location.search).get('options') ?? '{}') as Options;
-  const say = (local: string, english: string) => (options.locale === 'en' ? english : local);
-  const tell = (told: object) => parent.postMessage(told, '*');
+  const textOf = (local: string, english: string) => (options.locale === 'en' ? english : local);
+  const postToClient = (message: object) => parent.postMessage(message, '*');
   const { base, invalid } = options.style?.input ?? {};
   for (const { family, src } of options.fonts ?? [])
     void new FontFace(family, `url(${JSON.stringify(src)})`).load().then(
@@ -36,20 +36,20 @@ export function cardFields(savedNumber: string | null, isCardNumber: (digits: st
     input.oninput = () => {
       const valid = isRight(input.value);
       Object.assign(input.style, base, input.value && !valid ? invalid : {});
-      tell({ field: name, valid });
+      postToClient({ field: name, valid });
     };
     return input;
   };
-  const number = field('card_number', say('Broj kartice', 'Card number'), 19, (text) =>
+  const number = field('card_number', textOf('Broj kartice', 'Card number'), 19, (text) =>
     isCardNumber(text.replace(/\s/g, '')),
   );
-  const expiry = field('expiry_date', say('MM/GG', 'MM/YY'), 5, (text) =>
+  const expiry = field('expiry_date', textOf('MM/GG', 'MM/YY'), 5, (text) =>
     /^(0[1-9]|1[0-2])\/?\d\d$/.test(text),
   );
   const cvv = field('cvv', 'CVV', 3, (text) => /^\d{3}$/.test(text));
   const save = Object.assign(document.createElement('input'), { type: 'checkbox' });
   const saveLine = document.createElement('label');
-  saveLine.append(save, say(' Sačuvaj karticu', ' Save the card'));
+  saveLine.append(save, textOf(' Sačuvaj karticu', ' Save the card'));
 
   document.body.style.cssText =
     'display: grid; grid-template-columns: 1fr 1fr; gap: 8px; margin: 0; font: 12px system-ui; background: #fff; color: #101314';
@@ -57,7 +57,7 @@ export function cardFields(savedNumber: string | null, isCardNumber: (digits: st
   if (savedNumber) {
     Object.assign(number, { value: savedNumber, disabled: true });
     document.body.append(number, cvv);
-    for (const name of ['card_number', 'expiry_date']) tell({ field: name, valid: true });
+    for (const name of ['card_number', 'expiry_date']) postToClient({ field: name, valid: true });
   } else {
     document.body.append(number, expiry, cvv, ...(options.tokenizePanOffered ? [saveLine] : []));
   }
@@ -68,11 +68,11 @@ export function cardFields(savedNumber: string | null, isCardNumber: (digits: st
     const body = JSON.stringify({ number: number.value, month, year, cvv: cvv.value, isSaved: save.checked });
     try {
       const answer = await (await fetch(location.pathname, { method: 'POST', body })).json();
-      if (!answer.checkAt) return tell(answer);
-      tell({ height: 420 });
+      if (!answer.checkAt) return postToClient(answer);
+      postToClient({ height: 420 });
       location.href = answer.checkAt;
     } catch {
-      tell({ isLost: true });
+      postToClient({ isLost: true });
     }
   };
 }

@@ -1,6 +1,6 @@
 type Handler = (event: Readonly<Record<string, unknown>>) => void;
 
-interface Told {
+interface FrameMessage {
   readonly error?: { readonly message: string };
   readonly result?: unknown;
   readonly field?: string;
@@ -19,18 +19,18 @@ export function componentScript(script: HTMLScriptElement): void {
     readonly frame = document.createElement('iframe');
     private readonly changes: Handler[] = [];
     private readonly listeners = new Map<string, Handler>();
-    private settle: ((told: Told) => void) | undefined;
+    private resolvePayment: ((message: FrameMessage) => void) | undefined;
 
     constructor(secret: string, options: object) {
       const query = new URLSearchParams({ options: JSON.stringify(options) });
       this.frame.src = `${new URL(encodeURIComponent(secret), base)}?${query}`;
       this.frame.title = 'Card';
       this.frame.style.cssText = 'display: block; width: 100%; height: 130px; border: 0';
-      addEventListener('message', ({ source, origin, data }: MessageEvent<Told>) => {
+      addEventListener('message', ({ source, origin, data }: MessageEvent<FrameMessage>) => {
         if (source !== this.frame.contentWindow || origin !== base.origin) return;
         if (data.height) this.frame.style.height = `${data.height}px`;
         else if (data.field) this.listeners.get(data.field)?.({ valid: data.valid });
-        else if (this.settle) this.settle(data);
+        else if (this.resolvePayment) this.resolvePayment(data);
         else this.changes.forEach((change) => change({ error: data.error }));
       });
     }
@@ -47,11 +47,11 @@ export function componentScript(script: HTMLScriptElement): void {
       this.listeners.set(field, handler);
     }
 
-    confirm(parameters: object): Promise<Told> {
+    confirm(parameters: object): Promise<FrameMessage> {
       return new Promise((resolve) => {
-        this.settle = (told) => {
-          this.settle = undefined;
-          resolve(told);
+        this.resolvePayment = (message) => {
+          this.resolvePayment = undefined;
+          resolve(message);
         };
         this.frame.contentWindow!.postMessage({ parameters }, base.origin);
       });
@@ -72,7 +72,7 @@ export function componentScript(script: HTMLScriptElement): void {
       };
     }
 
-    confirmPayment(card: Card, parameters: object): Promise<Told> {
+    confirmPayment(card: Card, parameters: object): Promise<FrameMessage> {
       return card.confirm(parameters);
     }
   }

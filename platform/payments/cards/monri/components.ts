@@ -24,10 +24,10 @@ const PAGE = { 'Content-Type': 'text/html; charset=utf-8' };
 
 /** Stand-in for the gateway's script and its card fields. The card data goes only to the gateway. */
 export function registerComponents(outside: Router, { desk, secrets, currency, wrongCard }: Parts): void {
-  const components = outside.below('/cards');
-  const resultOf = ({ amount, uuid }: CardOrder, { isPaid, date, words }: CardResult) => ({
+  const components = outside.withPrefix('/cards');
+  const resultOf = ({ amount, uuid }: CardOrder, { isPaid, date, bankMessage }: CardResult) => ({
     status: isPaid ? 'approved' : 'declined',
-    response_message: words,
+    response_message: bankMessage,
     amount: Math.round(amount * 100),
     currency,
     order_number: uuid,
@@ -64,7 +64,7 @@ export function registerComponents(outside: Router, { desk, secrets, currency, w
   components.get('/fields/:secret/result', ({ params }) => {
     const { order } = secrets.get(params['secret']!) ?? {};
     if (!order?.result) return reply(404, 'There is no such payment');
-    const told = JSON.stringify({ result: resultOf(order, order.result) });
-    return reply(200, `<!doctype html><script>parent.postMessage(${told}, '*');</script>`, PAGE);
+    const message = JSON.stringify({ result: resultOf(order, order.result) });
+    return reply(200, `<!doctype html><script>parent.postMessage(${message}, '*');</script>`, PAGE);
   });
 }

@@ -1,9 +1,9 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { htmlPage } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
-import { OUTSIDE } from '../../../outside/party-settings.ts';
+import { OUTSIDE_PATH } from '../../../outside/third-party-settings.ts';
 import type { Platform } from '../../../platform.ts';
-import { nameIn, namesOf } from '../../../texts/names.ts';
+import { translate, localizedText } from '../../../texts/localized-text.ts';
 import type { CardDesk } from '../card-desk.ts';
 import type { OpenCardPage } from '../card-page.ts';
 
@@ -42,14 +42,14 @@ function digestOf(fields: Readonly<Record<string, string>>): string {
 export const signed = (fields: FormFields): FormFields => ({ ...fields, digest: digestOf({ ...fields }) });
 
 const TEXTS = {
-  title: namesOf('Plaćanje karticom', 'Card payment', 'Плаќање со картичка'),
-  paid: namesOf(
+  title: localizedText('Plaćanje karticom', 'Card payment', 'Плаќање со картичка'),
+  paid: localizedText(
     'Plaćanje je uspelo.',
     'The payment has been made.',
     'Плаќањето успеа.',
     'Plaćanje je uspjelo.',
   ),
-  refused: namesOf(
+  refused: localizedText(
     'Plaćanje nije uspelo. Novac nije skinut sa kartice.',
     'The payment has not been made. No money was taken.',
     'Плаќањето не успеа. Парите не се земени од картичката.',
@@ -64,7 +64,7 @@ export function registerHostedForm(
   desk: CardDesk,
   openPage: OpenCardPage,
 ): void {
-  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], edition.languages[0]!);
+  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], edition.languages[0]!);
 
   outside.post('/cards/form', ({ form }) => {
     const fields = Object.fromEntries(form());
@@ -75,11 +75,11 @@ export function registerHostedForm(
     const saved = desk
       .savedCardsOf(order.account, order.gateway)
       .filter(({ token }) => tokens.includes(token));
-    return reply(303, '', { Location: openPage(order, `${OUTSIDE}/cards/form/${order.uuid}`, saved) });
+    return reply(303, '', { Location: openPage(order, `${OUTSIDE_PATH}/cards/form/${order.uuid}`, saved) });
   });
   outside.get('/cards/form/:order', ({ params }) => {
     const result = desk.order(params['order'])?.result;
-    const text = say(result?.isPaid ? 'paid' : 'refused');
-    return result ? htmlPage(edition.languages[0]!, say('title'), `<p>${text}</p>`) : reply(404, '');
+    const text = textOf(result?.isPaid ? 'paid' : 'refused');
+    return result ? htmlPage(edition.languages[0]!, textOf('title'), `<p>${text}</p>`) : reply(404, '');
   });
 }

@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import type { Account } from '../../../accounts/accounts.ts';
 import { currencyOf, currencyText } from '../../../accounts/amounts.ts';
 import { forUsers } from '../../../accounts/for-users.ts';
-import { accepted, refused, told } from '../../../http/envelope.ts';
+import { accepted, refused, translateFor } from '../../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../../http/router.ts';
 import type { Platform } from '../../../platform.ts';
-import { nameIn, namesOf } from '../../../texts/names.ts';
-import { depositLimits } from '../../deposit-limits.ts';
+import { translate, localizedText } from '../../../texts/localized-text.ts';
+import { createDepositCheck } from '../../deposit-limits.ts';
 import { type CardDesk, type CardOrder, requestOf } from '../card-desk.ts';
 import type { OpenCardPage } from '../card-page.ts';
 import { CANCELLED } from '../test-cards.ts';
@@ -15,7 +15,7 @@ import { registerHostedForm, signed } from './hosted-form.ts';
 
 const MONRI = 'MONRI';
 
-const WRONG_CARD = namesOf(
+const WRONG_CARD = localizedText(
   'Proverite podatke o kartici.',
   'Please check the card.',
   'Проверете ги податоците за картичката.',
@@ -31,7 +31,11 @@ export function registerMonri(
 ): void {
   const { vudo, sessions, edition } = platform;
   const currency = currencyOf(edition);
-  const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  const refusalOf = createDepositCheck(
+    platform,
+    'VUDO_MIN_EMS_REQUEST_AMOUNT',
+    'VUDO_MAX_EMS_REQUEST_AMOUNT',
+  );
   /** Payments within the client's page, by the secret for opening the card fields. */
   const secrets = new Map<string, OpenPayment>();
 
@@ -39,7 +43,7 @@ export function registerMonri(
   const open = (account: Account, exchange: Exchange): CardOrder | string => {
     const amount = Number(exchange.query.get('amount') || NaN);
     const refusal = refusalOf(account, amount);
-    return refusal ? told(exchange, refusal) : desk.open(account, MONRI, amount);
+    return refusal ? translateFor(exchange, refusal) : desk.open(account, MONRI, amount);
   };
 
   vudo.get(
@@ -47,7 +51,7 @@ export function registerMonri(
     forUsers(sessions, (account) =>
       desk.ordersOf(account, MONRI).map((order) => ({
         ...requestOf(order),
-        additionalInfo: order.result?.words ?? null,
+        additionalInfo: order.result?.bankMessage ?? null,
         orderDetails: detailsOf(order) ?? null,
       })),
     ),
@@ -114,12 +118,12 @@ export function registerMonri(
     forUsers(sessions, (account, { query }) => {
       const order = desk.order(query.get('orderNumber'));
       if (order?.account !== account) return refused('');
-      return desk.book(order, CANCELLED).isPaid ? refused('') : accepted();
+      return desk.recordResult(order, CANCELLED).isPaid ? refused('') : accepted();
     }),
   );
 
   registerHostedForm(outside, platform, desk, openPage);
-  const wrongCard = nameIn(WRONG_CARD, edition.languages[0]!);
+  const wrongCard = translate(WRONG_CARD, edition.languages[0]!);
   registerComponents(outside, { desk, secrets, currency: currencyText(edition), wrongCard });
 }
 

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from '../../../testing/asking-users.ts';
+import { startTestPlatform } from '../../../testing/start-test-platform.ts';
 
-const { ask, addressOf } = askingUsers('korba');
+const { ask, addressOf } = startTestPlatform('korba');
 const BALANCE = 12_500;
 
 const balance = async () => (await ask('ana', '/profile/iUserAccount.json')).balance;

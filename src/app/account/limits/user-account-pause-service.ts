@@ -2,7 +2,7 @@ import { formatDate } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { PlatformClock } from '../../core/requests/platform-clock';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
@@ -28,7 +28,7 @@ export class UserAccountPauseService {
     const fields = option ? { ...option } : { type: 'n' };
     return this.api
       .postForm<VudoResponse>('/setSelfExcluded.html', fields)
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 
   /** Returns the period as text. One day is given in hours. */

@@ -1,6 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { type Observable, takeUntil, tap } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -18,7 +18,7 @@ export interface Limit {
 
 export type UserLimits = Readonly<Partial<Record<LimitGroup, Readonly<Partial<Record<LimitPeriod, Limit>>>>>>;
 
-export interface LimitsAnswer {
+export interface LimitsResponse {
   readonly ccy: string;
   readonly limits: UserLimits;
   readonly message?: string | null;
@@ -31,38 +31,38 @@ const PERIODS: Record<LimitPeriod, string> = { DAY: 'd', WEEK: 'w', MONTH: 'm' }
 @Service()
 export class UserLimitsService {
   private readonly api = inject(VudoApi);
-  private readonly hasLeft = userChanges(inject(UserInfoService).iUserInfoData);
-  private readonly known = signal<UserLimits>({});
+  private readonly userChange = userChanges(inject(UserInfoService).iUserInfoData);
+  private readonly currentLimits = signal<UserLimits>({});
   /** Number of changes that the platform has answered. */
-  private changes = 0;
+  private changeCount = 0;
 
   /** The limits as last loaded or changed, shared by all screens. */
-  readonly limits = this.known.asReadonly();
+  readonly limits = this.currentLimits.asReadonly();
 
   constructor() {
-    this.hasLeft.subscribe(() => this.known.set({}));
+    this.userChange.subscribe(() => this.currentLimits.set({}));
   }
 
   /** Ignores the response if a limit was changed after the request was sent, as it may contain the old limit. */
-  getLimits(): Observable<LimitsAnswer> {
-    const { changes } = this;
-    return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(
-      answeredWith('limits'),
-      takeUntil(this.hasLeft),
+  getLimits(): Observable<LimitsResponse> {
+    const { changeCount } = this;
+    return this.api.get<LimitsResponse>('/profile/limits.json').pipe(
+      requireField('limits'),
+      takeUntil(this.userChange),
       tap(({ limits }) => {
-        if (changes === this.changes) this.setUserLimits(limits);
+        if (changeCount === this.changeCount) this.setUserLimits(limits);
       }),
     );
   }
 
   /** Only whole amounts are accepted. The response tells from when the new limit applies. */
-  saveLimits(period: LimitPeriod, group: LimitGroup, value: number): Observable<LimitsAnswer> {
+  saveLimits(period: LimitPeriod, group: LimitGroup, value: number): Observable<LimitsResponse> {
     const query = { period: PERIODS[period], type: TYPES[group], value };
-    return this.api.get<LimitsAnswer>('/profile/changeLimit.json', query).pipe(
-      answeredWith('message'),
-      takeUntil(this.hasLeft),
+    return this.api.get<LimitsResponse>('/profile/changeLimit.json', query).pipe(
+      requireField('message'),
+      takeUntil(this.userChange),
       tap(({ limits }) => {
-        this.changes++;
+        this.changeCount++;
         this.setUserLimits(limits);
       }),
     );
@@ -82,7 +82,7 @@ export class UserLimitsService {
 
   /** Limits that the response doesn't contain keep their values. */
   setUserLimits(limits: UserLimits | null | undefined): void {
-    this.known.update((known) => ({
+    this.currentLimits.update((known) => ({
       deposite: { ...known.deposite, ...limits?.deposite },
       betting: { ...known.betting, ...limits?.betting },
       losses: { ...known.losses, ...limits?.losses },

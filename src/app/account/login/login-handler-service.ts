@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject } from 'rxjs';
 import { OverlayService } from '../../core/overlays/overlay-service';
-import type { LoginError, LoginFinished, PushTopicRequest } from '../../core/session/login-records';
+import type { LoginError, LoginDestination, PushTopicRequest } from '../../core/session/login-records';
 import { LoginService } from '../../core/session/login-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
@@ -28,14 +28,14 @@ export class LoginHandlerService {
   private readonly viewType = inject(ViewTypeService);
   private readonly settings = inject(AppSettings);
   private readonly toolbars = inject(ToolbarService);
-  private readonly arrivals = new Subject<void>();
+  private readonly loginCompleted = new Subject<void>();
   private isListening = false;
 
   /** Starts to handle the events of the login service. Further calls do nothing. */
   init(): void {
     if (this.isListening) return;
     this.isListening = true;
-    this.login.authProcessFinishedObservable().subscribe((finished) => void this.goOn(finished));
+    this.login.authProcessFinishedObservable().subscribe((finished) => void this.openNextPage(finished));
     this.login.authErrorObservable().subscribe((error) => void this.showError(error));
     this.login.logoutProcessFinishedObservable().subscribe(() => {
       void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
@@ -67,8 +67,8 @@ export class LoginHandlerService {
   }
 
   /** Emits after a login, when the dialog is closed and the next page is open. */
-  getArrivalsAsObservable(): Observable<void> {
-    return this.arrivals.asObservable();
+  getLoginCompletedAsObservable(): Observable<void> {
+    return this.loginCompleted.asObservable();
   }
 
   /** Subscribes to or unsubscribes from the user's push topic. If that fails, the login continues. */
@@ -85,12 +85,12 @@ export class LoginHandlerService {
    * On mobile, the next page replaces the login page in the history: a logged-in user doesn't need to go back to
    * it.
    */
-  private async goOn(finished: LoginFinished): Promise<void> {
-    const isClosed = this.modal.close();
+  private async openNextPage(finished: LoginDestination): Promise<void> {
+    const modalClosed = this.modal.close();
     this.toolbars.clearData();
     await this.nav.navigateForward(addressAfter(finished), { replaceUrl: this.viewType.isViewTypeMobile() });
-    await isClosed;
-    this.arrivals.next();
+    await modalClosed;
+    this.loginCompleted.next();
   }
 
   private async showError({ title, message, errorStatus }: LoginError): Promise<void> {
@@ -108,7 +108,7 @@ export class LoginHandlerService {
   }
 }
 
-function addressAfter(finished: LoginFinished): string {
+function addressAfter(finished: LoginDestination): string {
   if (finished && 'qrtkn' in finished) {
     const { qrtkn, amount } = finished;
     const values = { qrtkn: encodeURIComponent(qrtkn), amount };

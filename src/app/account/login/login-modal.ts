@@ -11,7 +11,7 @@ const LOGIN_MODAL = 'login-modal';
 /**
  * How long the name of a refused login is kept for the next try. After that, another user may be at the device.
  */
-const RETRY_TIME = 60_000;
+const REFUSED_NAME_LIFETIME = 60_000;
 
 /** The login as a dialog on desktop. While it is open, the address bar shows the address of the login page. */
 @Service()
@@ -22,13 +22,13 @@ export class LoginModal {
   private readonly router = inject(Router);
   private readonly viewType = inject(ViewTypeService);
   private isOpen = false;
-  private end = Promise.resolve();
+  private whenClosed = Promise.resolve();
   private refused = { name: '', until: 0 };
 
   /** Resolves when the dialog is closed. Closes the topmost dialog first. */
   open(goal: LoginGoal): Promise<void> {
-    if (!this.isOpen) this.end = this.show(goal);
-    return this.end;
+    if (!this.isOpen) this.whenClosed = this.show(goal);
+    return this.whenClosed;
   }
 
   /**
@@ -37,7 +37,7 @@ export class LoginModal {
   async close(): Promise<void> {
     this.restoreAddress();
     await this.dialogs.close(LOGIN_MODAL);
-    await this.end;
+    await this.whenClosed;
   }
 
   /**
@@ -45,7 +45,7 @@ export class LoginModal {
    * open with everything that was typed.
    */
   keepRefusedName(name: string): void {
-    if (this.viewType.isViewTypeDesktop()) this.refused = { name, until: Date.now() + RETRY_TIME };
+    if (this.viewType.isViewTypeDesktop()) this.refused = { name, until: Date.now() + REFUSED_NAME_LIFETIME };
   }
 
   /** Returns the name only once. */

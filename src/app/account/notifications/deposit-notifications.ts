@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Subject } from 'rxjs';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { PlatformClock } from '../../core/requests/platform-clock';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { AppSettings } from '../../core/settings/app-settings';
 import { type DepositMessage, isFirstDeposit } from '../../core/user/deposit-message';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -15,9 +15,9 @@ const BANKS = ['MONRI', 'ASOFT', 'INTESA'];
 /** Turns notifications of deposits into the events for payment pages, analytics and campaigns. */
 @Service()
 export class DepositNotifications {
-  readonly bankPayIns = new Subject<UserNotification>();
+  readonly bankDeposits = new Subject<UserNotification>();
   readonly completed = new Subject<DepositMessage>();
-  readonly firsts = new Subject<UserNotification>();
+  readonly firstDeposits = new Subject<UserNotification>();
 
   private readonly userInfo = inject(UserInfoService);
   private readonly scripts = inject(ScriptLoaderService);
@@ -27,10 +27,10 @@ export class DepositNotifications {
   async handle(notification: UserNotification): Promise<void> {
     const { data } = notification;
     if (!data) return;
-    if (BANKS.includes(data.depositAccount ?? '')) this.bankPayIns.next(notification);
+    if (BANKS.includes(data.depositAccount ?? '')) this.bankDeposits.next(notification);
 
     const message = depositMessage(data);
-    if (data.accountType === 'INTERNET' && (await this.isReported(notification, message)))
+    if (data.accountType === 'INTERNET' && (await this.refreshUserRecord(notification, message)))
       this.completed.next(message);
     if (data.accountType === 'FB' && message.paymentChannel === 'VOUCHER') this.completed.next(message);
   }
@@ -39,17 +39,17 @@ export class DepositNotifications {
    * Listeners read in the stored user record whether it was the first deposit, so the record is loaded again
    * first. Returns `false` if that fails; then the deposit isn't reported.
    */
-  private async isReported(notification: UserNotification, message: DepositMessage): Promise<boolean> {
+  private async refreshUserRecord(notification: UserNotification, message: DepositMessage): Promise<boolean> {
     let user: IUserInfo | null;
     try {
-      user = await answerOf(this.userInfo.pollIUserInfo());
+      user = await responseOf(this.userInfo.pollIUserInfo());
     } catch (error) {
       console.warn('A deposit is not reported: there is no user record', error);
       return false;
     }
     void this.tag(notification, message, isFirstDeposit(user, this.clock.now()));
-    const isStillHere = user && user.uuid === this.userInfo.iUserInfoData.value?.uuid;
-    if (isStillHere) await this.userInfo.saveIUserInfo(user);
+    const isSameUser = user && user.uuid === this.userInfo.iUserInfoData.value?.uuid;
+    if (isSameUser) await this.userInfo.saveIUserInfo(user);
     return true;
   }
 
@@ -60,7 +60,7 @@ export class DepositNotifications {
   ): Promise<void> {
     const { amount, depositUuid } = message;
     const deposit = [notification.userUuid, depositUuid, amount, this.settings.ccyForDisplay ?? ''] as const;
-    if (isFirst) this.firsts.next(notification);
+    if (isFirst) this.firstDeposits.next(notification);
     try {
       if (isFirst) await this.scripts.loadSportradarFirstDeposit(...deposit);
       else await this.scripts.loadSportradarDeposit(...deposit);

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { filter, fromEvent } from 'rxjs';
 import { Storage } from '../../core/session/storage';
-import { type NotificationList, allRead, merged, withArrived } from './notification-list';
+import { type NotificationList, markAsRead, mergeNotifications, addNotification } from './notification-list';
 import type { UserNotification } from './user-notification';
 
 /** Keeps each user's notifications on the device, also after they log out. */
@@ -23,21 +23,21 @@ export class NotificationHistory {
   }
 
   add(notification: UserNotification): Promise<void> {
-    return this.change(notification.userUuid, (stored) => withArrived(stored, notification));
+    return this.change(notification.userUuid, (stored) => addNotification(stored, notification));
   }
 
   merge(userUuid: string, incoming: NotificationList): Promise<void> {
     return this.change(userUuid, async (stored) =>
-      merged(stored, incoming, await this.storage.get(clearedKey(userUuid))),
+      mergeNotifications(stored, incoming, await this.storage.get(clearedKey(userUuid))),
     );
   }
 
   markAllRead(userUuid: string): Promise<void> {
-    return this.change(userUuid, allRead);
+    return this.change(userUuid, markAsRead);
   }
 
   clear(userUuid: string): Promise<void> {
-    return this.inTurn(userUuid, async () => {
+    return this.enqueueChange(userUuid, async () => {
       await this.storage.set(clearedKey(userUuid), Date.now());
       await this.storage.remove(listKey(userUuid));
     });
@@ -47,14 +47,14 @@ export class NotificationHistory {
     userUuid: string,
     next: (stored: NotificationList) => NotificationList | Promise<NotificationList>,
   ): Promise<void> {
-    return this.inTurn(userUuid, async () => {
+    return this.enqueueChange(userUuid, async () => {
       const stored = (await this.storage.get<NotificationList>(listKey(userUuid))) ?? [];
       const list = await next(stored);
       if (list.length) await this.storage.set(listKey(userUuid), list);
     });
   }
 
-  private inTurn(userUuid: string, step: () => Promise<void>): Promise<void> {
+  private enqueueChange(userUuid: string, step: () => Promise<void>): Promise<void> {
     const before = this.lastChanges.get(userUuid) ?? Promise.resolve();
     const change = before
       .then(step)

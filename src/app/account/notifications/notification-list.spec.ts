@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { merged, unreadCount, withArrived } from './notification-list';
+import { mergeNotifications, unreadCount, addNotification } from './notification-list';
 import type { UserNotification } from './user-notification';
 
 const notice = (uuid: string, createdTime: number, read = true) =>
@@ -9,10 +9,10 @@ const many = Array.from({ length: 20 }, (_, i) => notice(`s${i}`, 100 - i));
 
 describe('notification list', () => {
   it('adds a new notification at the top and drops the oldest above the limit', () => {
-    const list = withArrived(many, notice('new', 1));
+    const list = addNotification(many, notice('new', 1));
     expect(uuids(list.slice(0, 2))).toBe('new s0');
     expect([list.length, list.at(-1)!.uuid, unreadCount(list)]).toEqual([20, 's18', 1]);
-    expect(withArrived(list, notice('s5', 500))).toBe(list);
+    expect(addNotification(list, notice('s5', 500))).toBe(list);
   });
 
   it.each([
@@ -21,11 +21,11 @@ describe('notification list', () => {
     ['after stored ones of the same time', [notice('a', 5)], [notice('b', 5)], null, 'a b'],
     ['without those from before the list was cleared', [], [notice('a', 4), notice('b', 5)], 5, 'b'],
   ])('merges the notifications from the platform %s', (_, stored, incoming, cleared, expected) => {
-    expect(uuids(merged(stored, incoming, cleared))).toBe(expected);
+    expect(uuids(mergeNotifications(stored, incoming, cleared))).toBe(expected);
   });
 
   it('keeps the newest 20 after a merge', () => {
-    const list = merged(many, [notice('old', 1), notice('new', 200, false)], null);
+    const list = mergeNotifications(many, [notice('old', 1), notice('new', 200, false)], null);
     expect([uuids(list.slice(0, 2)), list.length, unreadCount(list)]).toEqual(['new s0', 20, 1]);
   });
 });

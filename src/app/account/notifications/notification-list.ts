@@ -3,19 +3,19 @@ import type { UserNotification } from './user-notification';
 export type NotificationList = readonly UserNotification[];
 
 /** Maximum number of notifications per user. */
-const LONGEST = 20;
+const MAX_NOTIFICATIONS = 20;
 
 /** Adds the new notification at the top, as unread. Returns the same list if it is already there. */
-export function withArrived(stored: NotificationList, arrived: UserNotification): NotificationList {
+export function addNotification(stored: NotificationList, arrived: UserNotification): NotificationList {
   if (stored.some(({ uuid }) => uuid === arrived.uuid)) return stored;
-  return [{ ...arrived, read: false }, ...stored].slice(0, LONGEST);
+  return [{ ...arrived, read: false }, ...stored].slice(0, MAX_NOTIFICATIONS);
 }
 
 /**
  * Adds the notifications from the platform, newest first, without those created before the user cleared the
  * list.
  */
-export function merged(
+export function mergeNotifications(
   stored: NotificationList,
   incoming: NotificationList,
   clearedTime: number | null,
@@ -26,10 +26,10 @@ export function merged(
     known.add(uuid);
     return isNew;
   });
-  return [...stored, ...added].sort((a, b) => b.createdTime - a.createdTime).slice(0, LONGEST);
+  return [...stored, ...added].sort((a, b) => b.createdTime - a.createdTime).slice(0, MAX_NOTIFICATIONS);
 }
 
-export function allRead(stored: NotificationList): NotificationList {
+export function markAsRead(stored: NotificationList): NotificationList {
   return stored.map((notification) => ({ ...notification, read: true }));
 }
 

@@ -4,7 +4,7 @@ import { zlibSync } from 'fflate';
 import { ReplaySubject, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ToastService } from '../../core/hubs/toast-service';
 import { type NotificationMessage, WebsocketService } from '../../core/push/websocket-service';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
@@ -61,15 +61,15 @@ describe('NotificationService', () => {
   const receive = (value: unknown, history = false) =>
     frames.next({ message: { headers: {}, body: packed(value) }, history });
   const stored = async () => (await notifications.getAllNotifications())?.map(({ uuid }) => uuid);
-  const heard = <T>(stream: { subscribe(next: (value: T) => void): unknown }): T[] => {
+  const collect = <T>(stream: { subscribe(next: (value: T) => void): unknown }): T[] => {
     const values: T[] = [];
     stream.subscribe((value) => values.push(value));
     return values;
   };
 
   it('processes all of 100 notifications that arrive at once, and stores the newest 20', async () => {
-    const processed = heard(notifications.getProcessedNotificationSubject());
-    const unread = heard(notifications.getUnreadNotifications());
+    const processed = collect(notifications.getProcessedNotificationSubject());
+    const unread = collect(notifications.getUnreadNotifications());
     const sent = Array.from({ length: 100 }, () => notice('BET'));
     sent.forEach((notification) => receive(notification));
     await notifications.clearNumberOfUnreadNotifications();
@@ -90,7 +90,7 @@ describe('NotificationService', () => {
   ])('decodes the body according to the headers %j', (headers, write, expected) => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(console, 'log').mockReturnValue();
-    const processed = heard(notifications.getProcessedNotificationSubject());
+    const processed = collect(notifications.getProcessedNotificationSubject());
     frames.next({ message: { headers, body: write(notice('BET')) }, history: false });
     expect(processed).toHaveLength(expected);
   });
@@ -110,7 +110,7 @@ describe('NotificationService', () => {
   });
 
   it('does not count notifications that were read in another tab', async () => {
-    const unread = heard(notifications.getUnreadNotifications());
+    const unread = collect(notifications.getUnreadNotifications());
     receive(notice('BET'));
     await settled();
     const key = `korvan/qz-notifications-${ANA.uuid}`;
@@ -121,8 +121,8 @@ describe('NotificationService', () => {
   });
 
   it('does not show the notifications of one user to the next', async () => {
-    const unread = heard(notifications.getUnreadNotifications());
-    const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
+    const unread = collect(notifications.getUnreadNotifications());
+    const toasts = collect(TestBed.inject(ToastService).getToastChangedMessageSubject());
     receive(notice('BET'));
     await settled();
     await TestBed.inject(CurrentSession).end();
@@ -172,7 +172,7 @@ describe('NotificationService', () => {
     ['SOMETHING_NEW' as NotificationType, undefined, undefined],
   ] as const)('shows a toast for %s (ticket %s): %s', (type, ticketUuid, color) => {
     TestBed.inject(TicketHelperService).setTicketUuidInProcessing('in-process');
-    const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
+    const toasts = collect(TestBed.inject(ToastService).getToastChangedMessageSubject());
     receive(notice(type, ticketUuid ? { data: { ticketUuid } } : {}));
     expect(toasts.map((toast) => toast.color)).toEqual(color ? [color] : []);
   });
@@ -209,9 +209,9 @@ describe('NotificationService', () => {
       ['first deposit, with a date from a minute ago', { firstDepositDate: Date.now() - 60_000 }, 1],
       ['later deposit', { firstDepositDate: Date.now() - 180_000 }, 0],
     ])('reports it once, after the user record is reloaded: %s', async (_, record, firsts) => {
-      const isFirst = heard(notifications.getFirstDepositObs());
-      const atBank = heard(notifications.getDepositBankPayInNotificationAsObs());
-      const messages = heard(notifications.getDepositMessageAsObservable());
+      const isFirst = collect(notifications.getFirstDepositObs());
+      const atBank = collect(notifications.getDepositBankPayInNotificationAsObs());
+      const messages = collect(notifications.getDepositMessageAsObservable());
       receive(notice('DEPOSIT', { data: cash }));
       expect([atBank.length, messages.length]).toEqual([1, 0]);
       answerUser({ ...ANA, ...record });
@@ -223,8 +223,8 @@ describe('NotificationService', () => {
     });
 
     it('reports a deposit once if its notification arrives twice', async () => {
-      const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
-      const messages = heard(notifications.getDepositMessageAsObservable());
+      const toasts = collect(TestBed.inject(ToastService).getToastChangedMessageSubject());
+      const messages = collect(notifications.getDepositMessageAsObservable());
       const deposit = notice('DEPOSIT', { data: cash });
       receive(deposit);
       receive(deposit);
@@ -236,7 +236,7 @@ describe('NotificationService', () => {
     it('reports it if the tracking script fails, but not if the user record fails to load', async () => {
       vi.spyOn(console, 'error').mockReturnValue();
       vi.spyOn(console, 'warn').mockReturnValue();
-      const messages = heard(notifications.getDepositMessageAsObservable());
+      const messages = collect(notifications.getDepositMessageAsObservable());
       scripts.loadSportradarFirstDeposit.mockImplementation(() => {
         throw new Error('blocked');
       });
@@ -257,7 +257,7 @@ describe('NotificationService', () => {
     ])(
       'does not reload the user record for the account %s and the type %s',
       (accountType, transactionSubType, expected) => {
-        const messages = heard(notifications.getDepositMessageAsObservable());
+        const messages = collect(notifications.getDepositMessageAsObservable());
         receive(notice('DEPOSIT', { data: { ...cash, accountType, transactionSubType } }));
         platform.expectNone(({ url }) => url.endsWith('iUserInfo.json'));
         expect(messages).toEqual(expected);

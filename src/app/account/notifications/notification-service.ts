@@ -1,11 +1,11 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, Subject, distinct, filter, map, merge } from 'rxjs';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { WebsocketService } from '../../core/push/websocket-service';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { numberOf } from '../../core/settings/number-of';
 import type { BalanceRecord } from '../../core/user/balance-record';
 import { BalanceService } from '../../core/user/balance-service';
@@ -59,7 +59,7 @@ export class NotificationService {
     this.processed.subscribe((notification) => this.followGifts(notification));
     this.processed.subscribe((notification) => this.followBalance(notification));
     this.processed.subscribe((notification) => this.showToast(notification));
-    this.processed.subscribe((notification) => void this.keep(notification));
+    this.processed.subscribe((notification) => void this.storeNotification(notification));
     this.processed.subscribe((notification) => {
       if (notification.notificationType === 'DEPOSIT') void this.deposits.handle(notification);
     });
@@ -119,11 +119,11 @@ export class NotificationService {
   /** Loads the notifications that were sent while the push channel was disconnected. */
   async getNotificationHistory(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
-    if (user) await this.merge(await answerOrNull(this.users.getUserNotifications(user.uuid)));
+    if (user) await this.merge(await responseOrNull(this.users.getUserNotifications(user.uuid)));
   }
 
   getDepositBankPayInNotificationAsObs(): Observable<UserNotification> {
-    return this.deposits.bankPayIns.asObservable();
+    return this.deposits.bankDeposits.asObservable();
   }
 
   getDepositMessageAsObservable(): Observable<DepositMessage> {
@@ -131,7 +131,7 @@ export class NotificationService {
   }
 
   getFirstDepositObs(): Observable<UserNotification> {
-    return this.deposits.firsts.asObservable();
+    return this.deposits.firstDeposits.asObservable();
   }
 
   updateBalance(record: BalanceRecord): void {
@@ -188,7 +188,7 @@ export class NotificationService {
     this.toasts.pushNewToastMessage({ message: notification.body, eventType, color });
   }
 
-  private async keep(notification: UserNotification): Promise<void> {
+  private async storeNotification(notification: UserNotification): Promise<void> {
     if (!handlingOf(notification).isStored) return;
     await this.history.add(notification);
     await this.countUnread(notification.userUuid);

@@ -8,16 +8,16 @@ interface NotificationHandling {
   readonly isUserStatus?: boolean;
 }
 
-const MONEY_NEWS: NotificationHandling = { isStored: true, toast: 'success' };
+const STORED_WITH_TOAST: NotificationHandling = { isStored: true, toast: 'success' };
 const USER_STATUS: NotificationHandling = { isUserStatus: true };
 
 const HANDLING = {
-  BET: MONEY_NEWS,
-  DEPOSIT: MONEY_NEWS,
-  WITHDRAWAL: MONEY_NEWS,
-  BONUS: MONEY_NEWS,
-  PAYIN_BONUS: MONEY_NEWS,
-  PAYOUT: MONEY_NEWS,
+  BET: STORED_WITH_TOAST,
+  DEPOSIT: STORED_WITH_TOAST,
+  WITHDRAWAL: STORED_WITH_TOAST,
+  BONUS: STORED_WITH_TOAST,
+  PAYIN_BONUS: STORED_WITH_TOAST,
+  PAYOUT: STORED_WITH_TOAST,
   TRANSFER_RECEIVED: { isStored: true },
   DIRECT: { isStored: true },
 

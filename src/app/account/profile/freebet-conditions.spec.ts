@@ -1,6 +1,11 @@
 import { expect, it } from 'vitest';
 import type { FreebetBonusInfo } from '../user/user-accounts';
-import { filledIn, turnoverConditions, turnoverMultiple, turnoverProgress } from './freebet-conditions';
+import {
+  fillPlaceholders,
+  turnoverConditions,
+  turnoverMultiple,
+  turnoverProgress,
+} from './freebet-conditions';
 
 const bonus = (requiredTurnover: number, diff: number, bonusAmount = 100) =>
   ({ requiredTurnover, diff, bonusAmount }) as FreebetBonusInfo;
@@ -29,7 +34,7 @@ it('parses the conditions in their order and skips invalid ones', () => {
 });
 
 it('fills in the values in their order and escapes their HTML', () => {
-  expect(filledIn('%s of <i>%s</i>, %s', ['4', '$&<x>'])).toBe(
+  expect(fillPlaceholders('%s of <i>%s</i>, %s', ['4', '$&<x>'])).toBe(
     '<b>4</b> of <i><b>$&amp;&lt;x&gt;</b></i>, %s',
   );
 });

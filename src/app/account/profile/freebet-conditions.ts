@@ -1,4 +1,4 @@
-import { plainText } from '../../core/overlays/plain-text';
+import { escapeHtml } from '../../core/overlays/escape-html';
 import type { FreebetBonusInfo } from '../user/user-accounts';
 
 export interface TurnoverCondition {
@@ -25,8 +25,8 @@ export function turnoverConditions(setting: string): TurnoverCondition[] {
 }
 
 /** Returns the text as HTML, with each "%s" replaced by the next value in bold. */
-export function filledIn(text: string, values: readonly string[]): string {
-  return values.reduce((filled, value) => filled.replace('%s', () => `<b>${plainText(value)}</b>`), text);
+export function fillPlaceholders(text: string, values: readonly string[]): string {
+  return values.reduce((filled, value) => filled.replace('%s', () => `<b>${escapeHtml(value)}</b>`), text);
 }
 
 /** Returns how much of the required turnover is reached, in percent; `null` if none is required. */

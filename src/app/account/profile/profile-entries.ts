@@ -26,10 +26,10 @@ export type ProfileEntry = (typeof PROFILE_ENTRIES)[number];
 /** Returns the entries for this user, without the steps that they have completed. */
 export function profileEntries({ user, checksIdentity }: ProfileState): ProfileEntry[] {
   const isUnfinished = user?.registrationStatus != null;
-  const lacksIdentity = checksIdentity && user?.identificationStatus === IdentificationStatus.REQUIRED;
-  const lacksDocuments = !!user && !isUnfinished && user.documentStatus === DocumentStatus.REQUIRED;
+  const mustVerifyIdentity = checksIdentity && user?.identificationStatus === IdentificationStatus.REQUIRED;
+  const mustSendDocuments = !!user && !isUnfinished && user.documentStatus === DocumentStatus.REQUIRED;
   return PROFILE_ENTRIES.filter(({ route }) => {
     if (route === 'FINISH_REGISTRATION') return isUnfinished;
-    return route !== 'PROFILE_IDENTITY_VERIFICATION' || lacksIdentity || lacksDocuments;
+    return route !== 'PROFILE_IDENTITY_VERIFICATION' || mustVerifyIdentity || mustSendDocuments;
   });
 }

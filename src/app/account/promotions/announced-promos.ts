@@ -7,12 +7,12 @@ export type AnnouncedPromos = ReadonlyMap<string, string>;
 const DAY = 86400000;
 
 /** Returns "#code;day" for each gift, in the order in which they were announced. */
-export function writePromos(promos: AnnouncedPromos): string {
+export function serializePromos(promos: AnnouncedPromos): string {
   return [...promos].map(([code, day]) => `#${code};${day}`).join('');
 }
 
 /** Parses the stored text. Gifts that were announced `daysKept` days ago or earlier are left out. */
-export function readPromos(text: string, daysKept: number, now: number): AnnouncedPromos {
+export function parsePromos(text: string, daysKept: number, now: number): AnnouncedPromos {
   const lastForgotten = dayOf(now - daysKept * DAY);
   const entries = text.split('#').slice(1);
   const pairs = entries.map((entry) => entry.split(';') as [string, string | undefined]);

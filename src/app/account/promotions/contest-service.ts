@@ -78,7 +78,7 @@ export class ContestService {
       if (!contests.length) return;
       this.contests.next(contests);
       this.pollContestDescription(contests[0]!.template);
-      this.pollContestUsersLegacy(longestList(contests));
+      this.pollContestUsersLegacy(maxListLength(contests));
     });
   }
 
@@ -91,7 +91,7 @@ export class ContestService {
   pollContestData(): void {
     this.readContests((contests) => {
       this.contests.next(contests);
-      if (contests.length) this.pollContestUsers(longestList(contests));
+      if (contests.length) this.pollContestUsers(maxListLength(contests));
     });
   }
 
@@ -180,6 +180,6 @@ export class ContestService {
 }
 
 /** Returns the length of the longest rank list, as one request loads the lists of all contests. */
-function longestList(contests: readonly Contest[]): number {
+function maxListLength(contests: readonly Contest[]): number {
   return Math.max(...contests.map(({ maxRankCount }) => maxRankCount));
 }

@@ -15,24 +15,24 @@ describe('GiftService', () => {
   let settings: AppSettings;
   let userInfo: UserInfoService;
   let gifts: GiftService;
-  let heard: Record<'badge' | 'unread' | 'promo', unknown[]>;
+  let emitted: Record<'badge' | 'unread' | 'promo', unknown[]>;
 
   beforeEach(async () => {
     ({ platform, settings, userInfo } = setUpSession());
     await userInfo.saveIUserInfo(ANA);
     gifts = TestBed.inject(GiftService);
-    heard = { badge: [], unread: [], promo: [] };
-    gifts.getOnLoadGifts().subscribe((state) => heard.badge.push(state));
-    gifts.getUnreadGifts().subscribe((state) => heard.unread.push(state));
-    gifts.getGiftsPromoAsObservable().subscribe(({ giftCode }) => heard.promo.push(giftCode));
+    emitted = { badge: [], unread: [], promo: [] };
+    gifts.getOnLoadGifts().subscribe((state) => emitted.badge.push(state));
+    gifts.getUnreadGifts().subscribe((state) => emitted.unread.push(state));
+    gifts.getGiftsPromoAsObservable().subscribe(({ giftCode }) => emitted.promo.push(giftCode));
   });
 
   const gift = (uuid: string, status: Gift['status'], more: Partial<Gift> = {}) =>
     ({ uuid, status, ...more }) as Gift;
-  const asked = () => platform.expectOne(({ url }) => url === '/vudo/profile/gifts.html');
+  const expectRequest = () => platform.expectOne(({ url }) => url === '/vudo/profile/gifts.html');
   const load = async (list: readonly Gift[] | null) => {
     await gifts.initGifts();
-    asked().flush(list);
+    expectRequest().flush(list);
     await settled();
   };
 
@@ -44,7 +44,7 @@ describe('GiftService', () => {
     ['an activated gift', [gift('a', 'GRANTED'), gift('b', 'ACTIVATED')], 2, true],
   ])('sets the badge for %s', async (_, list, count, active) => {
     await load(list);
-    expect(heard.badge).toEqual([{ count, active }]);
+    expect(emitted.badge).toEqual([{ count, active }]);
     expect(gifts.gifts).toBe(gifts.getGiftsValue());
   });
 
@@ -55,12 +55,12 @@ describe('GiftService', () => {
     await load(list);
     await gifts.onCloseFAB();
     await load(list);
-    expect(heard.unread).toEqual([waiting, none]);
+    expect(emitted.unread).toEqual([waiting, none]);
     await load([gift('a', 'ACTIVATED')]);
-    expect(heard.unread.at(-1)).toEqual({ count: 1, active: true });
+    expect(emitted.unread.at(-1)).toEqual({ count: 1, active: true });
     await load([]);
     await load(list);
-    expect(heard.unread.slice(-2)).toEqual([none, waiting]);
+    expect(emitted.unread.slice(-2)).toEqual([none, waiting]);
   });
 
   it('announces a promotional gift once, and again after its stored entry has expired', async () => {
@@ -73,7 +73,7 @@ describe('GiftService', () => {
     const list = codes.map((giftCode) => gift(giftCode, 'GRANTED', { giftCode, promoUrl: '/promo' }));
     await load([...list, gift('plain', 'GRANTED', { giftCode: 'plain' })]);
     await load(list);
-    expect(heard.promo).toEqual(['new', 'old']);
+    expect(emitted.promo).toEqual(['new', 'old']);
     const today = dayOf(Date.now());
     expect(await storage.get(`qz-gifts-${ANA.uuid}.promo`)).toBe(
       `${stored.split('#old')[0]}#new;${today}#old;${today}`,
@@ -85,20 +85,20 @@ describe('GiftService', () => {
     const { giftChanges } = TestBed.inject(AccountStatusHub);
     giftChanges.next();
     await settled();
-    const first = asked();
+    const first = expectRequest();
     giftChanges.next();
     await settled();
     expect(first.cancelled).toBe(true);
-    asked().flush([gift('second', 'GRANTED')]);
+    expectRequest().flush([gift('second', 'GRANTED')]);
     await settled();
     expect(gifts.gifts).toMatchObject([{ uuid: 'second' }]);
 
     giftChanges.next();
     await settled();
-    const late = asked();
+    const late = expectRequest();
     await userInfo.saveIUserInfo(BORIS);
     expect(late.cancelled).toBe(true);
-    expect([gifts.gifts, gifts.getGiftsValue(), heard.badge.at(-1)]).toEqual([
+    expect([gifts.gifts, gifts.getGiftsValue(), emitted.badge.at(-1)]).toEqual([
       null,
       null,
       { count: 0, active: false },
@@ -110,9 +110,9 @@ describe('GiftService', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.useFakeTimers();
     await gifts.initGifts();
-    asked().flush('', { status: 503, statusText: '' });
+    expectRequest().flush('', { status: 503, statusText: '' });
     await vi.advanceTimersByTimeAsync(1000);
-    asked().flush([gift('a', 'GRANTED')]);
+    expectRequest().flush([gift('a', 'GRANTED')]);
     await vi.advanceTimersByTimeAsync(0);
     vi.useRealTimers();
     expect(gifts.gifts).toHaveLength(1);

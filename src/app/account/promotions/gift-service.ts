@@ -8,11 +8,11 @@ import {
   filter,
   switchMap,
 } from 'rxjs';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { Fields } from '../../core/requests/uri-parameters';
 import { AuthStateService } from '../../core/session/auth-state-service';
-import { untilAnswered } from '../../core/session/polled-answer';
+import { retryUntilAnswered } from '../../core/session/latest-response';
 import { Storage } from '../../core/session/storage';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -21,7 +21,7 @@ import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { AccountStatusHub } from '../notifications/account-status-hub';
 import type { NotificationData } from '../notifications/user-notification';
-import { type AnnouncedPromos, newPromos, readPromos, writePromos } from './announced-promos';
+import { type AnnouncedPromos, newPromos, parsePromos, serializePromos } from './announced-promos';
 import { type Gift, type GiftsState, NO_GIFTS, giftsState, isFreeSpinBonus } from './gift';
 import { giftGameAddress } from './gift-game-address';
 
@@ -51,7 +51,7 @@ export class GiftService {
   private readonly unlockedFreebet = new BehaviorSubject<NotificationData | null>(null);
   private announced: AnnouncedPromos = new Map();
   private newestLoad = 0;
-  private asking = Subscription.EMPTY;
+  private loadSubscription = Subscription.EMPTY;
 
   constructor() {
     const hub = inject(AccountStatusHub);
@@ -65,8 +65,8 @@ export class GiftService {
     const user = await this.userInfo.getIUserInfo();
     const stored = user && (await this.storage.get<string>(promosKey(user.uuid)));
     const days = Number(this.parameters.getIcParameterValue('vudo2GiftPromoStorageTTL') || PROMO_DAYS);
-    this.announced = stored ? readPromos(stored, days, Date.now()) : new Map();
-    if (stored) this.store(promosKey(user.uuid), writePromos(this.announced));
+    this.announced = stored ? parsePromos(stored, days, Date.now()) : new Map();
+    if (stored) this.store(promosKey(user.uuid), serializePromos(this.announced));
     await this.loadUserGifts();
   }
 
@@ -75,20 +75,20 @@ export class GiftService {
     const load = ++this.newestLoad;
     const user = await this.userInfo.getIUserInfo();
     if (!user || load !== this.newestLoad) return;
-    this.asking.unsubscribe();
-    this.asking = this.getUserGifts()
+    this.loadSubscription.unsubscribe();
+    this.loadSubscription = this.getUserGifts()
       .pipe(
-        untilAnswered('the gifts'),
+        retryUntilAnswered('the gifts'),
         switchMap(async (gifts) => {
           const acknowledged = await this.storage.get<readonly Gift[]>(acknowledgedKey(user.uuid));
-          return () => this.take(gifts, acknowledged ?? [], user.uuid);
+          return () => this.applyGifts(gifts, acknowledged ?? [], user.uuid);
         }),
       )
-      .subscribe((take) => take());
+      .subscribe((apply) => apply());
   }
 
   getUserGifts(): Observable<readonly Gift[] | null> {
-    return this.api.get<readonly Gift[]>('/profile/gifts.html').pipe(orNull, this.api.logged);
+    return this.api.get<readonly Gift[]>('/profile/gifts.html').pipe(nullIfNoContent, this.api.logErrors);
   }
 
   /**
@@ -157,7 +157,7 @@ export class GiftService {
   /** Clears the gifts of the previous user. What is stored on the device is kept for their next login. */
   clearUserGifts(): void {
     this.newestLoad++;
-    this.asking.unsubscribe();
+    this.loadSubscription.unsubscribe();
     this.announced = new Map();
     this.gifts = null;
     this.lists.next(null);
@@ -166,7 +166,7 @@ export class GiftService {
     this.unlockedFreebet.next(null);
   }
 
-  private take(answer: readonly Gift[] | null, acknowledged: readonly Gift[], userUuid: string): void {
+  private applyGifts(answer: readonly Gift[] | null, acknowledged: readonly Gift[], userUuid: string): void {
     const gifts = answer ?? [];
     const state = giftsState(gifts);
     this.gifts = gifts;
@@ -189,11 +189,11 @@ export class GiftService {
       ...fresh.map(({ giftCode }): [string, string] => [giftCode ?? '', today]),
     ]);
     fresh.forEach((gift) => this.promos.next(gift));
-    this.store(promosKey(userUuid), writePromos(this.announced));
+    this.store(promosKey(userUuid), serializePromos(this.announced));
   }
 
   private post<T>(path: string, query: Fields): Observable<VudoResponse<T>> {
-    return this.api.post<VudoResponse<T>>(path, {}, query).pipe(this.api.logged);
+    return this.api.post<VudoResponse<T>>(path, {}, query).pipe(this.api.logErrors);
   }
 
   private store(key: string, value: unknown): void {

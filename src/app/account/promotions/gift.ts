@@ -84,6 +84,6 @@ export function canActivate(gift: Gift, chosen: number | undefined): boolean {
   const { status, giftType, lastDeposit } = gift;
   const bonuses = gift.bonuses ?? [];
   if (status !== 'GRANTED' || (bonuses.length > 1 && chosen === undefined)) return false;
-  const least = bonuses.find(({ id }) => id === chosen)?.minDeposit ?? 0;
-  return giftType !== 'LD' || (!!lastDeposit?.amount && lastDeposit.amount >= least);
+  const minDeposit = bonuses.find(({ id }) => id === chosen)?.minDeposit ?? 0;
+  return giftType !== 'LD' || (!!lastDeposit?.amount && lastDeposit.amount >= minDeposit);
 }

@@ -9,7 +9,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, settled } from '../../../testing/session-fixture';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
-import { type TicketDetailsRequest, TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { type TicketDetailsRequest, TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
@@ -37,7 +37,7 @@ describe('FcmService', () => {
   let user: typeof ANA | null;
   let match: object | undefined;
   /** The pages and tickets that were opened. */
-  let seen: string[];
+  let opened: string[];
   let toasts: ToastOptions[];
   let listeners: Record<string, (event: object) => void>;
   let push: FcmService;
@@ -45,12 +45,12 @@ describe('FcmService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'log').mockReturnValue();
-    [isNative, isIos, user, match, seen, toasts, listeners] = [true, false, null, undefined, [], [], {}];
+    [isNative, isIos, user, match, opened, toasts, listeners] = [true, false, null, undefined, [], [], {}];
     plugin.checkPermissions.mockResolvedValue({ receive: 'prompt' });
     plugin.requestPermissions.mockResolvedValue({ receive: 'granted' });
     plugin.getToken.mockResolvedValue({ token: 'device' });
     plugin.addListener.mockImplementation(async (event, listener) => void (listeners[event] = listener));
-    const see = (how: string) => (what: string) => void seen.push(`${how} ${what}`);
+    const recordOpened = (how: string) => (what: string) => void opened.push(`${how} ${what}`);
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
@@ -63,16 +63,20 @@ describe('FcmService', () => {
         {
           provide: TicketHelperService,
           useValue: {
-            requestTicketDetails: ({ ticketUuid }: TicketDetailsRequest) => seen.push(`ticket ${ticketUuid}`),
+            requestTicketDetails: ({ ticketUuid }: TicketDetailsRequest) =>
+              opened.push(`ticket ${ticketUuid}`),
           },
         },
-        { provide: NavController, useValue: { navigateForward: see('page'), navigateRoot: see('root') } },
-        { provide: Router, useValue: { navigateByUrl: see('page') } },
+        {
+          provide: NavController,
+          useValue: { navigateForward: recordOpened('page'), navigateRoot: recordOpened('root') },
+        },
+        { provide: Router, useValue: { navigateByUrl: recordOpened('page') } },
         {
           provide: InAppBrowserService,
           useValue: {
-            openExternalLinkInModal: see('frame'),
-            openExternalLinkInDefaultBrowser: see('browser'),
+            openExternalLinkInModal: recordOpened('frame'),
+            openExternalLinkInDefaultBrowser: recordOpened('browser'),
           },
         },
         {
@@ -98,7 +102,7 @@ describe('FcmService', () => {
     await start();
     listeners['notificationActionPerformed']!({ actionId, notification: { data } });
     await settled();
-    return seen;
+    return opened;
   }
 
   const result = { notificationType: 'MATCH_RESULTS', matchCode: '7' } as const;

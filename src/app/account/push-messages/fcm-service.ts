@@ -5,9 +5,9 @@ import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, type Observable, defer, firstValueFrom, map, race, timer } from 'rxjs';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -21,7 +21,7 @@ import { PushNotificationsService, type TappedMessage } from './push-notificatio
 import { ResultsNotificationUtilsService } from './results-notification-utils-service';
 import { requestWebPushToken, webPushOptions } from './web-push-token';
 
-const LOGIN_PATIENCE = 5000;
+const LOGIN_TOKEN_TIMEOUT = 5000;
 
 /** Handles push messages: tokens, topics, and what opens when the user taps a message. */
 @Service()
@@ -77,7 +77,7 @@ export class FcmService {
    */
   getTokenForLogin(): Promise<string | null> {
     if (this.isBrowser()) return Promise.resolve(this.webToken);
-    return firstValueFrom(race(this.getTokenAsync(), timer(LOGIN_PATIENCE).pipe(map(() => null))));
+    return firstValueFrom(race(this.getTokenAsync(), timer(LOGIN_TOKEN_TIMEOUT).pipe(map(() => null))));
   }
 
   setWebToken(token: string | null): void {
@@ -226,7 +226,7 @@ export class FcmService {
     topics: readonly string[],
   ): Observable<unknown> {
     if (!token) return EMPTY;
-    return this.api.post(pathOf`/fcm/${change}.json`, topics, { regToken: token }).pipe(orNull);
+    return this.api.post(pathOf`/fcm/${change}.json`, topics, { regToken: token }).pipe(nullIfNoContent);
   }
 
   private async handleTapped({ actionId, notification: { data } }: TappedMessage): Promise<void> {

@@ -1,5 +1,5 @@
 import { isFullWebAddress } from '../../core/device/address-scheme';
-import { plainText } from '../../core/overlays/plain-text';
+import { escapeHtml } from '../../core/overlays/escape-html';
 
 /** Data of a push message. All values are strings. */
 export interface PushData {
@@ -37,26 +37,26 @@ export function pushLink({ link, view = 'modal' }: PushData): PushLink | null {
 
 export function marketingToast({ title, body, aps }: PushData, isIos: boolean): string {
   const texts = isIos ? aps?.alert : { title, body };
-  return lines(small(texts?.title), plainText(texts?.body));
+  return lines(small(texts?.title), escapeHtml(texts?.body));
 }
 
 /** Returns HTML in which the score of the side that has just scored is bold. */
 export function resultToast(data: PushData): string {
   const gap = '\u00a0\u00a0\u00a0';
-  if (data.scoreType) return lines(small(data.matchCode), plainText(data.title), plainText(data.body));
+  if (data.scoreType) return lines(small(data.matchCode), escapeHtml(data.title), escapeHtml(data.body));
   const phase = data.endedPhase ? `${gap}${data.endedPhase}` : '';
   const score = (value: string | undefined, scored: boolean) =>
-    scored ? `<b>${plainText(value)}</b>` : plainText(value);
+    scored ? `<b>${escapeHtml(value)}</b>` : escapeHtml(value);
   const home = score(data.h, data.changeType === 'RESULT_HOME');
   const away = score(data.a, data.changeType === 'RESULT_AWAY');
   return lines(
     small(`${data.matchCode ?? ''}${phase}`),
-    `${plainText(data.matchInfo)}${gap}${home} : ${away}`,
+    `${escapeHtml(data.matchInfo)}${gap}${home} : ${away}`,
   );
 }
 
 function small(text: string | undefined): string {
-  return `<small>${plainText(text)}</small>`;
+  return `<small>${escapeHtml(text)}</small>`;
 }
 
 function lines(...texts: readonly string[]): string {

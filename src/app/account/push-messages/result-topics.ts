@@ -22,7 +22,7 @@ export function isLive({ matchResults }: ITicketMatch): boolean {
   return matchResults?.status === 'LIVE';
 }
 
-export function hasResultsToCome(match: ITicketMatch): boolean {
+export function hasPendingResults(match: ITicketMatch): boolean {
   return match.status === 0 || isLive(match);
 }
 
@@ -36,10 +36,14 @@ export function specialTopics(ticket: ITicket, match: ITicketMatch): readonly Re
   return [...scoreTypesOf(match)].map((type) => ({ token: `${token},${type}`, day }));
 }
 
-export function isScoreToldAtFullTime(ticket: ITicket, match: ITicketMatch, followed: TokensByDay): boolean {
+export function isCoveredByFullTimeTopic(
+  ticket: ITicket,
+  match: ITicketMatch,
+  subscribed: TokensByDay,
+): boolean {
   const { token, day } = scoreTopic(ticket, match);
-  const isFollowed = () => !!followed.get(day)?.has(`${token},${FULL_TIME}`);
-  return match.sport === 'S' && (scoreTypesOf(match).has(FULL_TIME) || isFollowed());
+  const isSubscribed = () => !!subscribed.get(day)?.has(`${token},${FULL_TIME}`);
+  return match.sport === 'S' && (scoreTypesOf(match).has(FULL_TIME) || isSubscribed());
 }
 
 /** Returns the name of the topic at the push service. */
@@ -48,11 +52,11 @@ export function topicName(token: string): string {
   return (parts.length > 3 ? 'result_sc_' : 'result_') + parts.join('_');
 }
 
-export function writeTokens(tokens: TokensByDay): string {
+export function serializeTokens(tokens: TokensByDay): string {
   return [...tokens].map(([day, ofDay]) => `#${[day, ...ofDay].join(';')}`).join('');
 }
 
-export function readTokens(text: string): Map<string, ReadonlySet<string>> {
+export function parseTokens(text: string): Map<string, ReadonlySet<string>> {
   const days = text.split('#').slice(1);
   return new Map(
     days.flatMap((part) => {

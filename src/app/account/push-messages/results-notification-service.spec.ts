@@ -52,7 +52,7 @@ beforeEach(() => {
         useValue: {
           get: async () => stored,
           set: async (_: string, text: string) => (stored = text),
-          onOtherTab: (_: unknown, changed: () => void) => (inOtherTab = changed),
+          onChangeInOtherTab: (_: unknown, changed: () => void) => (inOtherTab = changed),
         },
       },
     ],
@@ -137,7 +137,7 @@ it('unsubscribes from the topics of past days on startup', async () => {
 
 it('keeps the topics of today if the clock of the device is a day ahead', async () => {
   const today = Date.now() - 86_400_000;
-  TestBed.inject(PlatformClock).hear(today);
+  TestBed.inject(PlatformClock).update(today);
   stored = `#${dayOf(today)};1,7,1`;
   await results.initMatchMap(EMPTY);
   expect(stored).toBe(`#${dayOf(today)};1,7,1`);

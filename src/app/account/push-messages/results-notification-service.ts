@@ -11,19 +11,19 @@ import { FcmService } from './fcm-service';
 import {
   type ResultTopic,
   type TokensByDay,
-  hasResultsToCome,
-  isScoreToldAtFullTime,
+  hasPendingResults,
+  isCoveredByFullTimeTopic,
   matchesOf,
-  readTokens,
+  parseTokens,
   scoreTopic,
   specialTopics,
   topicName,
-  writeTokens,
+  serializeTokens,
 } from './result-topics';
 
 const STORAGE_KEY = 'res-notify';
 /** This many milliseconds after midnight, the matches of the previous day count as past. */
-const DAY_ENDS_LATER = 10_800;
+const DAY_END_OFFSET = 10_800;
 
 /**
  * Subscribes to push messages with the results of the matches on played tickets, and stores the subscriptions on
@@ -37,15 +37,15 @@ export class ResultsNotificationService {
   private readonly clock = inject(PlatformClock);
   private readonly storage = inject(Storage);
   private readonly parameters = inject(ParameterUtils);
-  private readonly followed = signal<TokensByDay>(new Map());
+  private readonly subscribedTokens = signal<TokensByDay>(new Map());
   /** While a browser subscribes to or unsubscribes from a whole ticket, changes to single matches are ignored. */
   private isWholeTicketPending = false;
 
   async initMatchMap(paidTickets: Observable<string>): Promise<void> {
     if (!this.isResultsNotificationEnabled()) return;
     paidTickets.subscribe((uuid) => void this.subscribeTicketForResNotifications(uuid));
-    this.storage.onOtherTab([STORAGE_KEY], () => void this.readAgain());
-    await this.readAgain();
+    this.storage.onChangeInOtherTab([STORAGE_KEY], () => void this.reloadSubscriptions());
+    await this.reloadSubscriptions();
     await this.dropPastDays();
   }
 
@@ -78,70 +78,70 @@ export class ResultsNotificationService {
       for (const match of matches) await this.subscribeMatchForNotification(ticket, match);
       return;
     }
-    const open = matches.filter(hasResultsToCome);
-    await this.asWholeTicket(() =>
-      this.followInBrowser(open.flatMap((match) => this.topicsOf(ticket, match))),
+    const open = matches.filter(hasPendingResults);
+    await this.changeWholeTicket(() =>
+      this.subscribeInBrowser(open.flatMap((match) => this.topicsOf(ticket, match))),
     );
   }
 
   async unsubscribeAllTicketMatchesForNotifications(ticket: ITicket): Promise<void> {
     if (!this.isResultsNotificationEnabled()) return;
-    const matches = matchesOf(ticket).filter((match) => this.isFollowed(ticket, match));
+    const matches = matchesOf(ticket).filter((match) => this.isMatchSubscribed(ticket, match));
     const topics = matches.flatMap((match) => [...specialTopics(ticket, match), scoreTopic(ticket, match)]);
-    await this.asWholeTicket(() => this.leave(topics));
+    await this.changeWholeTicket(() => this.unsubscribeTopics(topics));
   }
 
   async subscribeMatchForNotification(ticket: ITicket, match: ITicketMatch): Promise<void> {
-    if (!this.isResultsNotificationEnabled() || !hasResultsToCome(match)) return;
+    if (!this.isResultsNotificationEnabled() || !hasPendingResults(match)) return;
     const topics = this.topicsOf(ticket, match);
-    if (!this.push.isBrowser()) return this.followOnDevice(topics);
-    if (!this.isWholeTicketPending) await this.followInBrowser(topics);
+    if (!this.push.isBrowser()) return this.subscribeOnDevice(topics);
+    if (!this.isWholeTicketPending) await this.subscribeInBrowser(topics);
   }
 
   async unsubscribeMatchForNotification(ticket: ITicket, match: ITicketMatch): Promise<void> {
     if (!this.isResultsNotificationEnabled() || (this.push.isBrowser() && this.isWholeTicketPending)) return;
-    await this.leave([...specialTopics(ticket, match), scoreTopic(ticket, match)]);
+    await this.unsubscribeTopics([...specialTopics(ticket, match), scoreTopic(ticket, match)]);
   }
 
   isMatchSubscribedForNotifications(ticket: ITicket, match: ITicketMatch): boolean {
-    return this.has(scoreTopic(ticket, match));
+    return this.isTopicSubscribed(scoreTopic(ticket, match));
   }
 
   isMatchScoreTypeSubscribedForNotifications(ticket: ITicket, match: ITicketMatch): boolean {
-    return specialTopics(ticket, match).some((topic) => this.has(topic));
+    return specialTopics(ticket, match).some((topic) => this.isTopicSubscribed(topic));
   }
 
   /** Matches that had ended before the user subscribed don't count. */
   isFullTicketSubscribedForNotifications(ticket: ITicket): boolean {
     const matches = matchesOf(ticket);
-    const isFollowed = (match: ITicketMatch) => this.isFollowed(ticket, match);
+    const isSubscribed = (match: ITicketMatch) => this.isMatchSubscribed(ticket, match);
     return (
-      matches.some(isFollowed) && matches.every((match) => isFollowed(match) || !hasResultsToCome(match))
+      matches.some(isSubscribed) && matches.every((match) => isSubscribed(match) || !hasPendingResults(match))
     );
   }
 
-  private isFollowed(ticket: ITicket, match: ITicketMatch): boolean {
+  private isMatchSubscribed(ticket: ITicket, match: ITicketMatch): boolean {
     return (
       this.isMatchSubscribedForNotifications(ticket, match) ||
       this.isMatchScoreTypeSubscribedForNotifications(ticket, match)
     );
   }
 
-  private has({ day, token }: ResultTopic): boolean {
-    return !!this.followed().get(day)?.has(token);
+  private isTopicSubscribed({ day, token }: ResultTopic): boolean {
+    return !!this.subscribedTokens().get(day)?.has(token);
   }
 
   private topicsOf(ticket: ITicket, match: ITicketMatch): readonly ResultTopic[] {
     const special = specialTopics(ticket, match);
-    const isSpared = isScoreToldAtFullTime(ticket, match, this.followed());
-    return isSpared ? special : [scoreTopic(ticket, match), ...special];
+    const isScoreRedundant = isCoveredByFullTimeTopic(ticket, match, this.subscribedTokens());
+    return isScoreRedundant ? special : [scoreTopic(ticket, match), ...special];
   }
 
-  private async followOnDevice(topics: readonly ResultTopic[]): Promise<void> {
-    for (const topic of topics.filter((one) => !this.has(one))) {
+  private async subscribeOnDevice(topics: readonly ResultTopic[]): Promise<void> {
+    for (const topic of topics.filter((one) => !this.isTopicSubscribed(one))) {
       try {
         await this.push.subscribeTopik(topicName(topic.token));
-        await this.remember([topic]);
+        await this.addSubscriptions([topic]);
       } catch (error) {
         console.error('Fcm subscribe error: ', error);
       }
@@ -149,21 +149,21 @@ export class ResultsNotificationService {
   }
 
   /** Topics count as subscribed only after the platform has responded. */
-  private async followInBrowser(topics: readonly ResultTopic[]): Promise<void> {
+  private async subscribeInBrowser(topics: readonly ResultTopic[]): Promise<void> {
     const request = this.push.subscribeWebTokenToTopics(this.push.getToken(), namesOf(topics));
     try {
-      const isTaken = await firstValueFrom(request, { defaultValue: NOTHING });
-      if (isTaken !== NOTHING) await this.remember(topics);
+      const response = await firstValueFrom(request, { defaultValue: NOT_SENT });
+      if (response !== NOT_SENT) await this.addSubscriptions(topics);
     } catch (error) {
       console.error('Fcm subscribe error: ', error);
     }
   }
 
   /** If a browser can't unsubscribe, its topics still count as subscribed, as their messages still arrive. */
-  private async leave(topics: readonly ResultTopic[]): Promise<void> {
+  private async unsubscribeTopics(topics: readonly ResultTopic[]): Promise<void> {
     if (!(await this.unsubscribe(namesOf(topics)))) return;
-    await this.readAgain();
-    const days = new Map(this.followed());
+    await this.reloadSubscriptions();
+    const days = new Map(this.subscribedTokens());
     for (const { day, token } of topics) {
       const left = new Set(days.get(day));
       left.delete(token);
@@ -181,7 +181,7 @@ export class ResultsNotificationService {
     }
     try {
       const request = this.push.unsubscribeWebTokenFromTopics(this.push.getToken(), names);
-      return (await firstValueFrom(request, { defaultValue: NOTHING })) !== NOTHING;
+      return (await firstValueFrom(request, { defaultValue: NOT_SENT })) !== NOT_SENT;
     } catch (error) {
       console.error('Not unsubscribed from results:', error);
       return false;
@@ -189,8 +189,8 @@ export class ResultsNotificationService {
   }
 
   private async dropPastDays(): Promise<void> {
-    const today = dayOf(this.clock.now() - DAY_ENDS_LATER);
-    const days = [...this.followed()];
+    const today = dayOf(this.clock.now() - DAY_END_OFFSET);
+    const days = [...this.subscribedTokens()];
     const past = days.filter(([day]) => day < today);
     if (!past.length) return;
     await this.store(new Map(days.filter(([day]) => day >= today)));
@@ -202,31 +202,31 @@ export class ResultsNotificationService {
    * All tabs of a browser have the same push token, and so the same subscriptions. Read them again before each
    * change, so that those of another tab aren't lost.
    */
-  private async readAgain(): Promise<void> {
-    this.followed.set(readTokens((await this.storage.get<string>(STORAGE_KEY)) ?? ''));
+  private async reloadSubscriptions(): Promise<void> {
+    this.subscribedTokens.set(parseTokens((await this.storage.get<string>(STORAGE_KEY)) ?? ''));
   }
 
-  private async remember(topics: readonly ResultTopic[]): Promise<void> {
-    await this.readAgain();
-    const days = new Map(this.followed());
+  private async addSubscriptions(topics: readonly ResultTopic[]): Promise<void> {
+    await this.reloadSubscriptions();
+    const days = new Map(this.subscribedTokens());
     for (const { day, token } of topics) days.set(day, new Set(days.get(day)).add(token));
     await this.store(days);
   }
 
   private async store(days: TokensByDay): Promise<void> {
-    this.followed.set(days);
+    this.subscribedTokens.set(days);
     await this.storage
-      .set(STORAGE_KEY, writeTokens(days))
+      .set(STORAGE_KEY, serializeTokens(days))
       .catch((error) => console.warn('The followed results are not stored:', error));
   }
 
-  private async asWholeTicket(change: () => Promise<void>): Promise<void> {
+  private async changeWholeTicket(change: () => Promise<void>): Promise<void> {
     this.isWholeTicketPending = true;
     await change().finally(() => (this.isWholeTicketPending = false));
   }
 }
 
 /** Result of a request that wasn't sent, because the browser has no push token. */
-const NOTHING = Symbol('nothing');
+const NOT_SENT = Symbol('nothing');
 
 const namesOf = (topics: readonly ResultTopic[]) => [...new Set(topics.map(({ token }) => topicName(token)))];

@@ -14,7 +14,7 @@ export class PushPermission {
    * push messages are blocked or not supported, an alert explains it. Returns whether the permission was
    * granted.
    */
-  async ask(): Promise<boolean> {
+  async request(): Promise<boolean> {
     if (this.push.showNotSupportedMessage()) this.push.openNotSupportedAlert();
     else if (this.push.showPermissionDeniedMessage()) this.push.openPermissionDeniedAlert();
     else if (this.push.showShouldEnableNotificationsMessage()) {

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, defer, finalize, first, of, switchMap } from 'rxjs';
 import { OverlayService } from '../../core/overlays/overlay-service';
-import { answeredWith, orNull } from '../../core/requests/answered';
+import { requireField, nullIfNoContent } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { FastTrackConsents } from './fast-track-consents';
@@ -27,13 +27,13 @@ export class SettingsService {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   /** Number of pending save requests. */
-  private readonly saving = new BehaviorSubject(0);
+  private readonly pendingSaves = new BehaviorSubject(0);
 
   /** Returns `null` without a request if the device has no push token. */
   getNotificationSettings(token: string | null): Observable<NotificationSettings | null> {
     if (!token) return of(null);
     const answer = this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token });
-    return this.read(answer.pipe(answeredWith('resultsDisabled'), orNull));
+    return this.read(answer.pipe(requireField('resultsDisabled'), nullIfNoContent));
   }
 
   /** Sends the request at once. Calls `onDone` with `true` after success, and with `false` after a failure. */
@@ -46,7 +46,7 @@ export class SettingsService {
   ): void {
     if (!token) return onDone?.(false);
     const form = { bettingDisabled, depositsDisabled, resultsDisabled, token };
-    this.save(this.api.postForm('/updateNotificationSettings.html', form).pipe(orNull)).subscribe({
+    this.save(this.api.postForm('/updateNotificationSettings.html', form).pipe(nullIfNoContent)).subscribe({
       error: (error) => {
         console.warn('The notification settings are not saved:', error);
         onDone?.(false);
@@ -89,21 +89,21 @@ export class SettingsService {
     const keys = Object.keys(current) as (keyof FastTrackConsents)[];
     const changed = keys.filter((key) => current[key] !== loaded[key]);
     const form = Object.fromEntries(changed.map((key) => [key, current[key]]));
-    return this.save(this.api.postForm('/profile/updateFastTrackConsents.json', form).pipe(orNull));
+    return this.save(this.api.postForm('/profile/updateFastTrackConsents.json', form).pipe(nullIfNoContent));
   }
 
   /**
    * Tells the user that a setting wasn't saved. Most are saved when the page is left, where nothing else would
    * show it.
    */
-  tellLoss(): void {
+  showSaveError(): void {
     void this.overlays.toast({ message: this.translate.instant('user_settings.not_saved'), duration: 3000 });
   }
 
   private save<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
-      this.saving.next(this.saving.value + 1);
-      return request.pipe(finalize(() => this.saving.next(this.saving.value - 1)));
+      this.pendingSaves.next(this.pendingSaves.value + 1);
+      return request.pipe(finalize(() => this.pendingSaves.next(this.pendingSaves.value - 1)));
     });
   }
 
@@ -112,7 +112,7 @@ export class SettingsService {
    * again.
    */
   private read<T>(request: Observable<T>): Observable<T> {
-    return this.saving.pipe(
+    return this.pendingSaves.pipe(
       first((count) => !count),
       switchMap(() => request),
     );

@@ -11,8 +11,8 @@ export const MarkerType = { LOCATION: 0, OBJECT: 1 } as const;
 export type MarkerType = (typeof MarkerType)[keyof typeof MarkerType];
 
 /** Interval in ms for checking the location permission. */
-const CHECK_EVERY = 5000;
-const PICTURES = {
+const CHECK_INTERVAL = 5000;
+const MARKER_ICONS = {
   [MarkerType.LOCATION]: 'assets/img/svg/arrow-direction.svg',
   [MarkerType.OBJECT]: 'assets/img/svg/point.svg',
 };
@@ -46,7 +46,7 @@ export class GoogleMapsService {
   /** Checks only in the app, where the permission can be lost unnoticed. */
   startChecker(): void {
     if (!this.platform.isNative() || this.checker) return;
-    this.checker = timer(0, CHECK_EVERY).subscribe(() => void this.checkLocation());
+    this.checker = timer(0, CHECK_INTERVAL).subscribe(() => void this.checkLocation());
   }
 
   cancelChecker(): void {
@@ -77,7 +77,7 @@ export class GoogleMapsService {
   addMarkerJS(subject: Place | DevicePosition, map: ShopsMap, kind: MarkerType): void {
     const { Marker, InfoWindow, Point, Size } = this.script();
     const icon = {
-      url: PICTURES[kind],
+      url: MARKER_ICONS[kind],
       size: new Size(71, 71),
       origin: new Point(0, 0),
       anchor: new Point(17, 34),

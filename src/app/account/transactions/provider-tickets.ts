@@ -1,10 +1,10 @@
 import { type Observable, map, of, switchMap } from 'rxjs';
-import { answeredWith, orNull } from '../../core/requests/answered';
+import { requireField, nullIfNoContent } from '../../core/requests/response-operators';
 import type { UserService } from '../user/user-service';
 import type { AleaBet, ElbetItem, LeapTicket } from './provider-records';
 import {
   type TicketSheet,
-  type Words,
+  type TicketFormatter,
   aleaSheets,
   betRadarSheets,
   elbetSheets,
@@ -23,52 +23,52 @@ export interface TicketSources {
 type TicketReader = (
   sources: TicketSources,
   transaction: UserTransaction,
-  words: Words,
+  formatter: TicketFormatter,
 ) => Observable<readonly TicketSheet[]>;
 
 const ELBET_WITHOUT_TICKETS = ['Rocketman', '102'];
 
 /** Loads and formats the tickets of each supported provider, by provider code. */
 const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
-  NS7: ({ transactions, users }, { externalTicketId }, words) =>
+  NS7: ({ transactions, users }, { externalTicketId }, formatter) =>
     users.getUserAccountInfo().pipe(
       map((account) => {
         if (!account) throw new Error('Nobody is logged in');
         return account.userUuid;
       }),
       switchMap((player) => transactions.getNSoftTicketDetails(player, externalTicketId!)),
-      map((answer) => nSoftSheets(answer, words)),
+      map((answer) => nSoftSheets(answer, formatter)),
     ),
 
-  ALEA: ({ transactions }, { externalTicketId, application, applicationName, provider, domain }, words) =>
+  ALEA: ({ transactions }, { externalTicketId, application, applicationName, provider, domain }, formatter) =>
     transactions
       .getTicketDetails<readonly AleaBet[]>(externalTicketId!, application, provider, domain)
-      .pipe(map((bets) => aleaSheets(bets, applicationName || application || '', words))),
+      .pipe(map((bets) => aleaSheets(bets, applicationName || application || '', formatter))),
 
-  ELBET: ({ transactions }, { externalTicketId, application, provider, domain }, words) =>
+  ELBET: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
     ELBET_WITHOUT_TICKETS.includes(application ?? '')
       ? of([])
       : transactions
           .getTicketDetails<readonly ElbetItem[]>(externalTicketId!, application, provider, domain)
           .pipe(
-            orNull,
-            map((items) => elbetSheets(items ?? [], application ?? '', words)),
+            nullIfNoContent,
+            map((items) => elbetSheets(items ?? [], application ?? '', formatter)),
           ),
 
-  LEAP: ({ transactions }, { externalTicketId, application, provider, domain }, words) =>
+  LEAP: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
     transactions
       .getTicketDetails<LeapTicket>(externalTicketId!, application, provider, domain)
-      .pipe(map((ticket) => leapSheets(ticket, application ?? '', words))),
+      .pipe(map((ticket) => leapSheets(ticket, application ?? '', formatter))),
 
-  BET_RADAR: ({ transactions }, { externalTicketId, application, provider, domain }, words) =>
+  BET_RADAR: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
     transactions
       .getBetRadarTicketDetails(externalTicketId!, application, provider, domain)
-      .pipe(map((ticket) => betRadarSheets(ticket, words))),
+      .pipe(map((ticket) => betRadarSheets(ticket, formatter))),
 
-  EXEFEED: ({ transactions }, { externalTicketId, application }, words) =>
+  EXEFEED: ({ transactions }, { externalTicketId, application }, formatter) =>
     transactions.getTranslatedExefeedTicketDetails(externalTicketId!, application).pipe(
-      answeredWith('ticketTranslation'),
-      map(({ ticketTranslation }) => exefeedSheets(ticketTranslation!, application ?? '', words)),
+      requireField('ticketTranslation'),
+      map(({ ticketTranslation }) => exefeedSheets(ticketTranslation!, application ?? '', formatter)),
     ),
 };
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import {
   type TicketSheet,
-  type Words,
+  type TicketFormatter,
   aleaSheets,
   betRadarSheets,
   elbetSheets,
@@ -10,8 +10,8 @@ import {
   nSoftSheets,
 } from './ticket-sheets';
 
-const WORDS: Words = {
-  say: (key) => key.split('.').at(-1)!,
+const FORMATTER: TicketFormatter = {
+  translate: (key) => key.split('.').at(-1)!,
   name: (key) => key,
   time: (value) => `at ${value}`,
   decimal: (value, decimals) => value.toFixed(decimals),
@@ -30,7 +30,7 @@ it('formats an ELBET ticket with its numbers, or with the meaning of its odds', 
     { ...common, OddType: 1, Odd: 3, Numbers: '5|12|33|', ItemAmount: 40 },
     { ...common, OddType: 3, Odd: 2.9, Numbers: '18', ItemAmount: 20 },
   ];
-  expect(written(elbetSheets(items, 'LuckyGreek', WORDS))).toEqual([
+  expect(written(elbetSheets(items, 'LuckyGreek', FORMATTER))).toEqual([
     'LuckyGreek',
     'barcode: 7',
     'paymentDate: at t',
@@ -41,7 +41,7 @@ it('formats an ELBET ticket with its numbers, or with the meaning of its odds', 
     'ticket_details_game: elbet_ticket_details_description_luckyGreek_3_2 red black',
     'ticket_details_stake_per_game: 20.000 RSD',
   ]);
-  expect(elbetSheets([], 'LuckyGreek', WORDS)).toEqual([]);
+  expect(elbetSheets([], 'LuckyGreek', FORMATTER)).toEqual([]);
 });
 
 it.each([
@@ -54,7 +54,7 @@ it.each([
   [5, '3', '3'],
 ])('ALEA: in game %i, the value "%s" is shown as "%s"', (GameID, Value, text) => {
   const bet = { Event: 8, GameID, Type: 'T', Value, ValueDescription: 'as told' };
-  expect(written(aleaSheets([bet], 'Wheel', WORDS))).toEqual(['Wheel', 'event 8', `T ${text}`]);
+  expect(written(aleaSheets([bet], 'Wheel', FORMATTER))).toEqual(['Wheel', 'event 8', `T ${text}`]);
 });
 
 it.each([
@@ -64,7 +64,7 @@ it.each([
   ['1', ['game: 1']],
   ['a:b:c@2', ['odd: 2']],
 ])('LEAP: parses the bet "%s"', (gameDescription, rows) => {
-  const sheets = leapSheets({ bets: [{ gameDescription }] }, 'Instant', WORDS);
+  const sheets = leapSheets({ bets: [{ gameDescription }] }, 'Instant', FORMATTER);
   expect(written(sheets).map((text) => text!.replace('ticket_details_', ''))).toEqual(['Instant', ...rows]);
 });
 
@@ -73,7 +73,7 @@ it.each([
   ['VDR', ['vdk']],
   ['VXX', []],
 ])('BetRadar: the product %s has the title %j', (productType, titles) => {
-  expect(written(betRadarSheets({ productType }, WORDS))).toEqual(titles);
+  expect(written(betRadarSheets({ productType }, FORMATTER))).toEqual(titles);
 });
 
 it('formats an EXEFEED ticket without its missing values, and keno in its own way', () => {
@@ -85,7 +85,7 @@ it('formats an EXEFEED ticket without its missing values, and keno in its own wa
       selections: [{ market_code: 'M', band: '3.5', odd: 1.9, amount: 20 }],
     },
   ];
-  const draw = (game: string) => written(exefeedSheets({ ticketInfo, bets }, game, WORDS));
+  const draw = (game: string) => written(exefeedSheets({ ticketInfo, bets }, game, FORMATTER));
   const head = ['KENO', 'total_stake: 20 RSD', 'ROUND_NUMBER: 5'];
   expect(draw('e-keno')).toEqual([...head, 'bet 1: ', 'name: 1, 2']);
   expect(draw('dogs')).toEqual([...head, 'bet 1: M - 3.5;\nodd 1.9;\namount: 20 RSD;']);
@@ -102,7 +102,7 @@ it('formats NSoft tickets and the copies of the platform in the same way', () =>
     bets,
   };
   const rows = ['status nsoft7.ticket.status.lost', 'barcode 9', 'paymentDate at 2026/05/01 10:00'];
-  expect(written(nSoftSheets([ticket], WORDS))).toEqual(['Six', ...rows, 'amount 20 RSD', '6/6 1, 2']);
+  expect(written(nSoftSheets([ticket], FORMATTER))).toEqual(['Six', ...rows, 'amount 20 RSD', '6/6 1, 2']);
 
   const native = {
     pstatus: -1,
@@ -112,6 +112,6 @@ it('formats NSoft tickets and the copies of the platform in the same way', () =>
     ticketDetails: '',
   };
   const message = { ...native, barcode: '9', createdAt: 7, bets: [{ name: 'n', ...bets[0]! }] };
-  const copy = written(nSoftSheets({ message }, WORDS)).slice(1);
+  const copy = written(nSoftSheets({ message }, FORMATTER)).slice(1);
   expect(copy).toEqual([rows[0], rows[1], 'paymentDate at 7', '6/6 1, 2']);
 });

@@ -52,16 +52,16 @@ type SheetText =
   | `profile.alea.color.${AleaColour}`;
 
 /** Formats texts, times and amounts. */
-export interface Words {
-  say(key: SheetText): string;
+export interface TicketFormatter {
+  translate(key: SheetText): string;
   /** For keys that depend on the provider's data. Returns `otherwise` if there is no such text. */
-  name(key: string, otherwise: string): string;
+  name(key: string, fallback: string): string;
   time(value: string | number): string;
   decimal(value: number, decimals: number): string;
   readonly ccy: string;
 }
 
-type Given = string | number | null | undefined;
+type RawValue = string | number | null | undefined;
 
 const ELBET_COLOURS = ['red', 'green', 'blue', 'purple', 'brown', 'yellow', 'orange', 'black'];
 const ALEA_COLOURS = [
@@ -105,113 +105,132 @@ const BET_RADAR_TITLES = {
 } as const;
 type BetRadarTitle = (typeof BET_RADAR_TITLES)[keyof typeof BET_RADAR_TITLES];
 
-export function elbetSheets(items: readonly ElbetItem[], game: string, words: Words): TicketSheet[] {
+export function elbetSheets(
+  items: readonly ElbetItem[],
+  game: string,
+  formatter: TicketFormatter,
+): TicketSheet[] {
   const [first] = items;
   if (!first) return [];
-  const { say, name, time, decimal, ccy } = words;
+  const { translate, name, time, decimal, ccy } = formatter;
   const bets = items.map((item) => {
     const { OddType: type, Odd: odd, ItemAmount: amount } = item;
     const numbers = type === 1 && item.Numbers?.split('|').filter(Boolean).join(', ');
     const isNamed = !!type && type !== 1 && !!odd;
     const kind = `${game === 'LuckyGreek' ? 'luckyGreek_' : ''}${type}_${Math.floor(odd ?? 0)}`;
     const colours = ELBET_COLOURS.filter((_, i) => item.Numbers?.includes(String(i + 1)));
-    return present([
+    return removeEmptyRows([
       row(
-        `${say('l_transaction.BINGO.ticketDetails.ROUND_NUMBER')}:`,
+        `${translate('l_transaction.BINGO.ticketDetails.ROUND_NUMBER')}:`,
         `${item.ItemGameID ?? ''}/${item.tempID_Today ?? ''}`,
       ),
-      numbers && row(`${say('ticket_details_game')}:`, numbers),
+      numbers && row(`${translate('ticket_details_game')}:`, numbers),
       isNamed && {
-        ...row(`${say('ticket_details_game')}:`, name(`elbet_ticket_details_description_${kind}`, '')),
+        ...row(`${translate('ticket_details_game')}:`, name(`elbet_ticket_details_description_${kind}`, '')),
         colours,
       },
       amount != null &&
         amount !== first.TicketAmount &&
-        row(`${say('ticket_details_stake_per_game')}:`, `${decimal(amount, 3)} ${ccy}`),
+        row(`${translate('ticket_details_stake_per_game')}:`, `${decimal(amount, 3)} ${ccy}`),
     ]);
   });
-  const head = present([
-    row(`${say('nsoft7.ticket.barcode')}:`, first.TicketID),
-    first.TicketLocalTime && row(`${say('nsoft7.ticket.paymentDate')}:`, time(first.TicketLocalTime)),
-    row(say('ticket_status.total_stake'), `${decimal(first.TicketAmount ?? 0, 2)} ${ccy}`),
+  const head = removeEmptyRows([
+    row(`${translate('nsoft7.ticket.barcode')}:`, first.TicketID),
+    first.TicketLocalTime && row(`${translate('nsoft7.ticket.paymentDate')}:`, time(first.TicketLocalTime)),
+    row(translate('ticket_status.total_stake'), `${decimal(first.TicketAmount ?? 0, 2)} ${ccy}`),
   ]);
   return [{ title: game, blocks: [head, ...bets] }];
 }
 
-export function aleaSheets(bets: readonly AleaBet[], title: string, { say }: Words): TicketSheet[] {
-  const valueOf = ({ GameID: game, Value: value, ValueDescription: description }: AleaBet): Given => {
+export function aleaSheets(
+  bets: readonly AleaBet[],
+  title: string,
+  { translate }: TicketFormatter,
+): TicketSheet[] {
+  const valueOf = ({ GameID: game, Value: value, ValueDescription: description }: AleaBet): RawValue => {
     if (game === 0) return description;
     if (game === 1) {
       const nameOf = (code: string) => {
         const colour = code && ALEA_COLOURS[Number(code)];
-        return colour ? say(`profile.alea.color.${colour}`) : code;
+        return colour ? translate(`profile.alea.color.${colour}`) : code;
       };
       return value?.split(',').map(nameOf).join(', ');
     }
     const pick = ALEA_PICKS[game ?? -1]?.[Number(value) - 1];
-    return pick ? say(`profile.alea.bet.${pick}`) : value;
+    return pick ? translate(`profile.alea.bet.${pick}`) : value;
   };
   const blocks = bets.map((bet) => [
-    row(say('profile.alea.event'), bet.Event),
+    row(translate('profile.alea.event'), bet.Event),
     row(bet.Type ?? '', valueOf(bet)),
   ]);
   return [{ title, blocks }];
 }
 
-export function leapSheets({ bets }: LeapTicket, title: string, { say }: Words): TicketSheet[] {
+export function leapSheets(
+  { bets }: LeapTicket,
+  title: string,
+  { translate }: TicketFormatter,
+): TicketSheet[] {
   const blocks = bets?.map(({ gameDescription }) => {
     const [tipPart = '', odds] = gameDescription?.split('@') ?? [];
     const { time, teams, tip, type } = leapTip(tipPart.split(':'));
-    return present([
-      time && row(`${say('play.date')}:`, time),
-      teams && row(`${say('global.home')}-${say('global.away')}:`, teams),
-      tip && row(`${say('ticket_details_game')}:`, [tip, type].filter(Boolean).join(' ')),
-      odds && row(`${say('global.odd')}:`, odds),
+    return removeEmptyRows([
+      time && row(`${translate('play.date')}:`, time),
+      teams && row(`${translate('global.home')}-${translate('global.away')}:`, teams),
+      tip && row(`${translate('ticket_details_game')}:`, [tip, type].filter(Boolean).join(' ')),
+      odds && row(`${translate('global.odd')}:`, odds),
     ]);
   });
   return [{ title, blocks: blocks ?? [] }];
 }
 
-export function betRadarSheets({ productType }: BetRadarTicket, { say }: Words): TicketSheet[] {
+export function betRadarSheets(
+  { productType }: BetRadarTicket,
+  { translate }: TicketFormatter,
+): TicketSheet[] {
   const titles: Readonly<Partial<Record<string, BetRadarTitle>>> = BET_RADAR_TITLES;
   const title = titles[productType?.toLowerCase() ?? ''];
-  return title ? [{ title: say(`bet_radar.title.${title}`), blocks: [] }] : [];
+  return title ? [{ title: translate(`bet_radar.title.${title}`), blocks: [] }] : [];
 }
 
-export function exefeedSheets(ticket: ExefeedTicket, game: string, { say }: Words): TicketSheet[] {
+export function exefeedSheets(
+  ticket: ExefeedTicket,
+  game: string,
+  { translate }: TicketFormatter,
+): TicketSheet[] {
   const info = ticket.ticketInfo ?? {};
   const ccy = info.ccy ?? '';
-  const line = (key: SheetText, value: Given) => isGiven(value) && row(`${say(key)}:`, value);
-  const money = (key: SheetText, value: Given) => isGiven(value) && line(key, `${value} ${ccy}`);
+  const line = (key: SheetText, value: RawValue) => hasValue(value) && row(`${translate(key)}:`, value);
+  const money = (key: SheetText, value: RawValue) => hasValue(value) && line(key, `${value} ${ccy}`);
 
   const selection = (one: ExefeedSelection, place: number) => {
     const { market_code: market, band, selection_code: code, odd, amount } = one;
     const parts = [
-      isGiven(market) && (isGiven(band) ? `${market} - ${band};` : String(market)),
-      isGiven(code) && `${code};`,
-      isGiven(odd) && `${say('global.odd')} ${odd};`,
-      isGiven(amount) && `${say('nsoft7.ticket.amount')}: ${amount} ${ccy};`,
+      hasValue(market) && (hasValue(band) ? `${market} - ${band};` : String(market)),
+      hasValue(code) && `${code};`,
+      hasValue(odd) && `${translate('global.odd')} ${odd};`,
+      hasValue(amount) && `${translate('nsoft7.ticket.amount')}: ${amount} ${ccy};`,
     ];
-    return row(`${say('global.bet')} ${place + 1}:`, parts.filter(Boolean).join('\n'));
+    return row(`${translate('global.bet')} ${place + 1}:`, parts.filter(Boolean).join('\n'));
   };
   const keno = (bet: ExefeedBet, place: number) => [
-    row(`${say('global.bet')} ${place + 1}:`, ''),
+    row(`${translate('global.bet')} ${place + 1}:`, ''),
     line('ticket_status.eTicket.alea.type.0.name', bet.selectedNumbers),
     line('profile.info.ticket.match.fix', bet.fixes),
     line('nx_tickets.preview.system', bet.systems),
     line('nx_profile.info.ticket.match.combinations', bet.number_of_combinations),
     line('ticket_details_stake_per_combination', bet.stake_per_combination),
   ];
-  const head = present([
+  const head = removeEmptyRows([
     line('nsoft7.ticket.status', info.status),
-    isGiven(info.ticket_id) && line('nsoft7.ticket.barcode', info.ticket_code),
+    hasValue(info.ticket_id) && line('nsoft7.ticket.barcode', info.ticket_code),
     line('nsoft7.ticket.paymentDate', info.created),
     money('profile_t_history.total_stake', info.amount),
     money('max_withdraw_all', info.max_payout),
     money('nsoft7.ticket.win', info.payout),
   ]);
   const bets = (ticket.bets ?? []).map((bet, place) =>
-    present([
+    removeEmptyRows([
       line('l_transaction.BINGO.ticketDetails.ROUND_NUMBER', bet.round),
       line('payment.date', bet.kot),
       ...(KENO.includes(game) ? keno(bet, place) : (bet.selections ?? []).map(selection)),
@@ -220,18 +239,24 @@ export function exefeedSheets(ticket: ExefeedTicket, game: string, { say }: Word
   return [{ title: String(info.application ?? '').toUpperCase(), blocks: [head, ...bets] }];
 }
 
-export function nSoftSheets(answer: readonly NSoftTicket[] | NSoftCopy, words: Words): TicketSheet[] {
-  const { say, name, time, ccy } = words;
+export function nSoftSheets(
+  answer: readonly NSoftTicket[] | NSoftCopy,
+  formatter: TicketFormatter,
+): TicketSheet[] {
+  const { translate, name, time, ccy } = formatter;
   return ticketsOf(answer).map((ticket) => ({
     title: ticket.product ?? '',
     blocks: [
-      present([
+      removeEmptyRows([
         ticket.status &&
-          row(say('nsoft7.ticket.status'), name(`nsoft7.ticket.status.${ticket.status}`, ticket.status)),
-        row(say('nsoft7.ticket.barcode'), ticket.barcode),
-        isGiven(ticket.paymentDate) && row(say('nsoft7.ticket.paymentDate'), time(ticket.paymentDate)),
-        isGiven(ticket.payment) && row(say('nsoft7.ticket.amount'), `${ticket.payment} ${ccy}`),
-        ticket.payoutAmount && row(say('nsoft7.ticket.win'), `${ticket.payoutAmount} ${ccy}`),
+          row(
+            translate('nsoft7.ticket.status'),
+            name(`nsoft7.ticket.status.${ticket.status}`, ticket.status),
+          ),
+        row(translate('nsoft7.ticket.barcode'), ticket.barcode),
+        hasValue(ticket.paymentDate) && row(translate('nsoft7.ticket.paymentDate'), time(ticket.paymentDate)),
+        hasValue(ticket.payment) && row(translate('nsoft7.ticket.amount'), `${ticket.payment} ${ccy}`),
+        ticket.payoutAmount && row(translate('nsoft7.ticket.win'), `${ticket.payoutAmount} ${ccy}`),
         ...(ticket.bets ?? []).map(({ type, value }) => row(type ?? '', value)),
       ]),
     ],
@@ -268,9 +293,9 @@ function leapTip(parts: readonly string[]): Partial<Record<'time' | 'teams' | 't
   }
 }
 
-const row = (label: string, value: Given): SheetRow => ({ label, value: String(value ?? '') });
+const row = (label: string, value: RawValue): SheetRow => ({ label, value: String(value ?? '') });
 
-const isGiven = <T extends Given>(value: T): value is NonNullable<T> => value != null && value !== '';
+const hasValue = <T extends RawValue>(value: T): value is NonNullable<T> => value != null && value !== '';
 
-const present = (rows: readonly (SheetRow | false | 0 | '' | null | undefined)[]): SheetRow[] =>
+const removeEmptyRows = (rows: readonly (SheetRow | false | 0 | '' | null | undefined)[]): SheetRow[] =>
   rows.filter((one) => !!one);

@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { expect, it, vi } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { UserTransactionsService } from './user-transactions-service';
 
 const ADDRESS = 'https://draws.example/tickets/';
@@ -24,7 +24,7 @@ it('requests transactions and the tickets of providers', () => {
     service.getTicketDetails('1', 'a', 'ALEA', 'd'),
     service.getBetRadarTicketDetails('1', 'a', 'BET_RADAR', null),
     service.getTranslatedExefeedTicketDetails('1', 'g'),
-  ].map(sentBy);
+  ].map(describeRequest);
   expect(sent).toEqual([
     'GET /profile/transactions.json',
     'PUT /profile/transactions.html {"days":"7","page":2}',

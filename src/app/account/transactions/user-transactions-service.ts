@@ -2,9 +2,9 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError, map, throwError } from 'rxjs';
-import { answered, answeredWith } from '../../core/requests/answered';
+import { requireContent, requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { PATIENCE } from '../../core/session/answer-of';
+import { REQUEST_TIMEOUT } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type {
   BetRadarTicket,
@@ -22,7 +22,7 @@ const NSOFT_STATES: Readonly<Record<number, string>> = { [-1]: 'lost', 0: 'open'
 const NSOFT_LOCALES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
 
 /** A response without this field is treated as an error, not as an empty list. */
-const isList = answeredWith('transactionsWithCount');
+const requireTransactions = requireField('transactionsWithCount');
 
 /** Loads the user's transactions, and the tickets that they have played with game providers. */
 @Service()
@@ -35,15 +35,17 @@ export class UserTransactionsService {
   private nSoftKey: string | null = null;
 
   getUserTransactions(): Observable<UserTransactions> {
-    return this.api.get<UserTransactions>('/profile/transactions.json').pipe(isList);
+    return this.api.get<UserTransactions>('/profile/transactions.json').pipe(requireTransactions);
   }
 
   getFilteredUserTransaction(filter: TransactionFilter): Observable<UserTransactions> {
-    return this.api.put<UserTransactions>('/profile/transactions.html', filter).pipe(isList);
+    return this.api.put<UserTransactions>('/profile/transactions.html', filter).pipe(requireTransactions);
   }
 
   getFilteredUserTransactionHistory(filter: TransactionHistoryFilter): Observable<UserTransactions> {
-    return this.api.post<UserTransactions>('/profile/transactionHistory.html', filter).pipe(isList);
+    return this.api
+      .post<UserTransactions>('/profile/transactionHistory.html', filter)
+      .pipe(requireTransactions);
   }
 
   /** The format of the response depends on the provider. */
@@ -98,19 +100,19 @@ export class UserTransactionsService {
     product?: string | null,
     eTicketId?: string | null,
   ): Observable<readonly NSoftTicket[] | NSoftCopy> {
-    const copyAfter = (failure: unknown): Observable<NSoftCopy> =>
+    const fallBackToCopy = (failure: unknown): Observable<NSoftCopy> =>
       eTicketId
         ? this.getTicketDetailsByETicketId(eTicketId).pipe(
             map((native) => this.nSoftMapNativeToExternalTicket(native)),
           )
         : throwError(() => failure);
     const templates = this.parameters.getParameterValue<string>('NS7_TICKET_DETAILS_URL_CONFIGURATION');
-    if (!templates && !this.nSoftAddress) return copyAfter(new Error('There is no address'));
+    if (!templates && !this.nSoftAddress) return fallBackToCopy(new Error('There is no address'));
     const template = this.parameters.convertNsoftTokenToMap(templates).get(product ?? '');
-    return this.askNSoft(playerId, ticketNumber, template).pipe(
+    return this.requestNSoftTicket(playerId, ticketNumber, template).pipe(
       catchError((failure: Error) => {
         console.warn('NSoft api not available: ', failure.message, 'using fallback.');
-        return copyAfter(failure);
+        return fallBackToCopy(failure);
       }),
     );
   }
@@ -134,7 +136,7 @@ export class UserTransactionsService {
     return NSOFT_LOCALES[language] ?? language;
   }
 
-  private askNSoft(
+  private requestNSoftTicket(
     playerId: string,
     ticketNo: string,
     template: string | undefined,
@@ -143,13 +145,15 @@ export class UserTransactionsService {
     const number = encodeURIComponent(ticketNo);
     if (template) {
       const address = template.replace('$ticketBarcode$', () => number).replace('$locale$', locale);
-      return this.http.get<readonly NSoftTicket[]>(address, { timeout: PATIENCE }).pipe(answered);
+      return this.http
+        .get<readonly NSoftTicket[]>(address, { timeout: REQUEST_TIMEOUT })
+        .pipe(requireContent);
     }
     if (!this.nSoftAddress || !this.nSoftKey) return throwError(() => new Error('There is no key'));
     const headers = { 'Content-Type': 'Application/json', Authorization: `Basic ${this.nSoftKey}` };
     const params = { playerId, ticketNo, locale };
     return this.http
-      .get<readonly NSoftTicket[]>(this.nSoftAddress + number, { headers, params, timeout: PATIENCE })
-      .pipe(answered);
+      .get<readonly NSoftTicket[]>(this.nSoftAddress + number, { headers, params, timeout: REQUEST_TIMEOUT })
+      .pipe(requireContent);
   }
 }

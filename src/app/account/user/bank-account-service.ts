@@ -25,12 +25,12 @@ export class BankAccountService {
 
   /** The operator decides whether an account must be verified with a document. */
   getAccountsForWithdraw(): Observable<readonly BankAccount[]> {
-    const isUnproven = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
-    const takesUnproven =
-      isUnproven || this.parameters.isIcParameterOn('enableWithdrawalWithNotVerifiedBankAccount');
+    const isVerificationSkipped = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
+    const canUseUnverified =
+      isVerificationSkipped || this.parameters.isIcParameterOn('enableWithdrawalWithNotVerifiedBankAccount');
     const statuses = [
-      ...(isUnproven ? [] : [BankAccountStatus.VERIFIED]),
-      ...(takesUnproven ? [BankAccountStatus.VALID_NOT_VERIFIED] : []),
+      ...(isVerificationSkipped ? [] : [BankAccountStatus.VERIFIED]),
+      ...(canUseUnverified ? [BankAccountStatus.VALID_NOT_VERIFIED] : []),
     ];
     const answers = forkJoin(statuses.map((status) => this.getBankAccounts(status)));
     return answers.pipe(map((lists) => lists.flatMap(({ data }) => (Array.isArray(data) ? data : []))));

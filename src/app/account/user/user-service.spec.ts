@@ -2,7 +2,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ANA, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, describeRequest, setUpSession, settled } from '../../../testing/session-fixture';
 import type { AppSettings } from '../../core/settings/app-settings';
 import type { UserInfoService } from '../../core/user/user-info-service';
 import { BankAccountStatus } from './bank-account-status';
@@ -43,7 +43,7 @@ describe('UserService', () => {
       'POST /upsertUserAttribute.html attribute=a&value=&forDownload=false',
       () => users.upsertUserAttribute('a', '', null, false),
     ],
-  ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
+  ])('sends %s', (expected, operation) => expect(describeRequest(operation())).toBe(expected));
 
   it('applies a new home page at once, and stores it in the user record after the response', async () => {
     await userInfo.saveIUserInfo(ANA);

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, switchMap, tap } from 'rxjs';
-import { answeredWith, orNull } from '../../core/requests/answered';
+import { requireField, nullIfNoContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
 import { RestApi } from '../../core/requests/rest-api';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -15,7 +15,7 @@ import type { IUserAccount, IUserFreeBetAccount } from './user-accounts';
 import type { WithdrawalAnswer, WithdrawalLocation, WithdrawalRequest } from './withdrawal';
 
 /** Timeout in ms. Uploading a photo of a document can take long on a slow connection. */
-export const UPLOAD_PATIENCE = 180_000;
+export const UPLOAD_TIMEOUT = 180_000;
 
 /**
  * Requests for the user's account. Each is sent on subscription, and its errors are passed to the caller. If no
@@ -35,7 +35,7 @@ export class UserService {
   }
 
   getUserAccountInfo(): Observable<IUserAccount | null> {
-    const account = this.api.get<IUserAccount>('/profile/iUserAccount.json').pipe(orNull);
+    const account = this.api.get<IUserAccount>('/profile/iUserAccount.json').pipe(nullIfNoContent);
     return account.pipe(tap((answer) => this.iUserAccount$.next(answer)));
   }
 
@@ -44,7 +44,7 @@ export class UserService {
   }
 
   getUserFreeBetAccountInfo(): Observable<IUserFreeBetAccount | null> {
-    return this.api.get<IUserFreeBetAccount>('/profile/iUserFreeBetAccount.json').pipe(orNull);
+    return this.api.get<IUserFreeBetAccount>('/profile/iUserFreeBetAccount.json').pipe(nullIfNoContent);
   }
 
   getUsername(): Observable<unknown> {
@@ -70,7 +70,7 @@ export class UserService {
   }
 
   getUserDetailsForm(): Observable<IUserForm | null> {
-    return this.api.get<IUserForm>('/profile/iUserForm.json').pipe(orNull);
+    return this.api.get<IUserForm>('/profile/iUserForm.json').pipe(nullIfNoContent);
   }
 
   /** Reloads the user record, as the saved details can change it. */
@@ -118,9 +118,9 @@ export class UserService {
     };
     return this.api
       .post<VudoResponse>('/profile/uploadVerificationDocument.html', document, query, {
-        patience: UPLOAD_PATIENCE,
+        timeout: UPLOAD_TIMEOUT,
       })
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 
   updateHomePage(homePage: string): Observable<VudoResponse> {
@@ -151,7 +151,7 @@ export class UserService {
   getLocationsForWithdrawal(): Observable<readonly WithdrawalLocation[]> {
     return this.api
       .get<readonly WithdrawalLocation[]>('/profile/locationsForWithdrawal.json')
-      .pipe(answeredWith('length'));
+      .pipe(requireField('length'));
   }
 
   getLocationsForDisplay(): Observable<unknown> {
@@ -183,7 +183,7 @@ export class UserService {
   }
 
   getActiveWithdrawalRequest(): Observable<WithdrawalRequest | null> {
-    return this.api.get<WithdrawalRequest>('/profile/getActiveWithdrawalRequest.json').pipe(orNull);
+    return this.api.get<WithdrawalRequest>('/profile/getActiveWithdrawalRequest.json').pipe(nullIfNoContent);
   }
 
   cancelRequest(): Observable<VudoResponse> {
@@ -213,6 +213,6 @@ export class UserService {
 
   getUserNotifications(userUuid: string): Observable<readonly UserNotification[]> {
     const answer = this.rest.get<readonly UserNotification[]>('/user/notifications', { userUuid });
-    return answer.pipe(this.rest.logged);
+    return answer.pipe(this.rest.logErrors);
   }
 }

@@ -3,14 +3,14 @@ import type { EsportMatch, EsportSelection, EsportTicket } from '../../analytics
 /** Analytics events that the provider's iframe sends. */
 export type EsportsAction =
   | { readonly action: 'bet-accepted'; readonly payload: EsportTicket }
-  | { readonly action: 'match-in-view' | 'click-match-detail'; readonly payload: ShownMatch }
+  | { readonly action: 'match-in-view' | 'click-match-detail'; readonly payload: ProviderMatch }
   | {
       readonly action: 'ticket-add-selection' | 'ticket-remove-selection';
       readonly payload: EsportSelection;
     };
 
 /** A match as the provider sends it, with its id in `matchId`. */
-export type ShownMatch = Omit<EsportMatch, 'id'> & { readonly matchId: EsportMatch['id'] };
+export type ProviderMatch = Omit<EsportMatch, 'id'> & { readonly matchId: EsportMatch['id'] };
 
 export type EsportsEvent =
   | { readonly type: 'REQUEST_REFRESH_BALANCE' }

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { UserAccountPauseService } from '../../account/limits/user-account-pause-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { CasinoService } from '../outside-sites/casino-service';
+import { CasinoService } from '../external-sites/casino-service';
 import type { CasinoGame, OpenGameRequest } from './casino-game';
 import { GameplayService } from './gameplay-service';
 

@@ -7,7 +7,7 @@ import { returnAddress } from '../../core/session/return-address';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import type { CasinoGame, OpenGameRequest } from './casino-game';
-import { type CasinoSection, CasinoService, type SiteKeys } from '../outside-sites/casino-service';
+import { type CasinoSection, CasinoService, type SiteQuery } from '../external-sites/casino-service';
 import type { LobbyRouteMap } from '../lobbies/lobby-route-map';
 
 /** An address to be opened outside the application. */
@@ -147,7 +147,7 @@ export class GameplayService {
     return this.browser.asObservable();
   }
 
-  private app(): SiteKeys {
+  private app(): SiteQuery {
     return { app: this.platform.isMobileDevice() ? 'true' : null };
   }
 

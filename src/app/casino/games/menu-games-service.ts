@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import type { MenuGames } from '../../toolbar/menu-games';
 import { GameplayService } from './gameplay-service';
 import { LobbyService } from '../lobbies/lobby-service';
@@ -17,7 +17,7 @@ export class MenuGamesService implements MenuGames {
   }
 
   async start(gameId: string, provider: string): Promise<void> {
-    const casinoGame = await answerOrNull(this.lobbies.getCasinoGameByIdAndProvider(gameId, provider));
+    const casinoGame = await responseOrNull(this.lobbies.getCasinoGameByIdAndProvider(gameId, provider));
     if (casinoGame) await this.gameplay.startGame(casinoGame, 'nothing');
   }
 }

@@ -1,7 +1,7 @@
 import { Service, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { PolledAnswer } from '../../core/session/polled-answer';
+import { LatestResponse } from '../../core/session/latest-response';
 
 /** By provider code. Any value except `null` means enabled. */
 type EnabledProviders = Readonly<Record<string, unknown>>;
@@ -10,7 +10,7 @@ type EnabledProviders = Readonly<Record<string, unknown>>;
 @Service()
 export class ProvidersService {
   private readonly api = inject(VudoApi);
-  private readonly polled = new PolledAnswer<EnabledProviders | null>('the enabled providers');
+  private readonly polled = new LatestResponse<EnabledProviders | null>('the enabled providers');
   private readonly dataReady = new BehaviorSubject(false);
   private readonly enabledProviders = signal<EnabledProviders | null>(null);
 

@@ -2,7 +2,7 @@ import { DOCUMENT, Service, inject } from '@angular/core';
 import { filter, fromEvent } from 'rxjs';
 import { PushCommands } from '../../core/push/push-commands';
 import type { PushJackpots } from '../../core/push/push-jackpots';
-import { answerOf, answerOrNull } from '../../core/session/answer-of';
+import { responseOf, responseOrNull } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { EgtDigitalJackpotService } from './providers/egt-digital-jackpot-service';
 import { JackpotHelperService } from './jackpot-helper-service';
@@ -48,7 +48,7 @@ export class CasinoPushJackpots implements PushJackpots {
   async load(): Promise<void> {
     if (this.jackpots.isJackpotConfigMapInitialized()) return;
     void this.jackpots.loadJackpotData();
-    const configs = (await answerOf(this.jackpots.getJackpotConfigIds())) ?? [];
+    const configs = (await responseOf(this.jackpots.getJackpotConfigIds())) ?? [];
     const ids = presentIds(configs.map(({ id }) => id));
     if (ids.length) void this.loadDescriptions(ids);
     this.jackpots.saveJackpotConfig(configs);
@@ -72,7 +72,7 @@ export class CasinoPushJackpots implements PushJackpots {
   }
 
   private async loadDescriptions(ids: readonly number[]): Promise<void> {
-    const info = await answerOrNull(this.jackpots.getJackpotConfigsInfo(ids));
+    const info = await responseOrNull(this.jackpots.getJackpotConfigsInfo(ids));
     if (info) this.jackpots.saveJackpotConfigInfoMap(info);
   }
 

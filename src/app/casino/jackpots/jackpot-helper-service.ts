@@ -5,7 +5,7 @@ import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UtilService } from '../../core/texts/util-service';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -89,7 +89,7 @@ export class JackpotHelperService {
   /** Loads the jackpots. Called by the components that show them, not at startup. */
   async loadJackpotConfigs(): Promise<void> {
     if (!this.activeJackpotGroups) return;
-    const groups = await answerOrNull(this.getJackpotGroups());
+    const groups = await responseOrNull(this.getJackpotGroups());
     if (!groups) return;
     this.jackpotGroups = this.sorted(groups);
     this.jackpotConfigIds = this.getJackpotConfigIds(this.jackpotGroups);
@@ -107,7 +107,7 @@ export class JackpotHelperService {
   }
 
   async getInitValues(configIds: readonly number[]): Promise<void> {
-    const answer = await answerOrNull(this.getJackpotEventInitialValue(configIds));
+    const answer = await responseOrNull(this.getJackpotEventInitialValue(configIds));
     if (!answer) return;
     const held = this.jackpotMap.value;
     const current = Object.entries(answer).map(
@@ -297,7 +297,7 @@ export class JackpotHelperService {
     const running = configsOf(this.jackpotGroups).filter(
       ({ id, dateStart }) => dateStart <= Date.now() && !this.isActiveSameAsWinJP(id),
     );
-    return new Set(running.flatMap(matchesOf));
+    return new Set(running.flatMap(matchIdsOf));
   }
 
   getSortValueForMatchId(matchId: number | string): { sortValue: string; symbol: string } | undefined {
@@ -368,10 +368,10 @@ function configsOf(groups: readonly JackpotGroup[]): SportsJackpotConfig[] {
   return groups.flatMap(({ jackpotConfigList }) => jackpotConfigList ?? []);
 }
 
-function matchesOf({ jackpotOnLiveMatches }: SportsJackpotConfig): string[] {
+function matchIdsOf({ jackpotOnLiveMatches }: SportsJackpotConfig): string[] {
   return jackpotOnLiveMatches ? jackpotOnLiveMatches.split('#') : [];
 }
 
 function isOnMatch(config: SportsJackpotConfig, matchId: number | string): boolean {
-  return matchesOf(config).includes(String(matchId));
+  return matchIdsOf(config).includes(String(matchId));
 }

@@ -106,13 +106,13 @@ describe('JackpotService', () => {
 
   it('applies pushes until a jackpot ends, and keeps showing the scheduled one', async () => {
     await load();
-    const heard: string[] = [];
-    service.getScheduledJackpotSubject().subscribe(({ data }) => heard.push(`scheduled ${data?.amount}`));
-    service.getJackpotUpdateObservable().subscribe(({ amount }) => heard.push(`update ${amount}`));
+    const emitted: string[] = [];
+    service.getScheduledJackpotSubject().subscribe(({ data }) => emitted.push(`scheduled ${data?.amount}`));
+    service.getJackpotUpdateObservable().subscribe(({ amount }) => emitted.push(`update ${amount}`));
     push(4, { amount: '41.5' });
     push(4, { amount: 42, status: '-1' });
     push(99, { amount: 1 });
-    expect(heard).toEqual(['scheduled 40', 'scheduled 41.5', 'update 41.5', 'update 42', 'update 1']);
+    expect(emitted).toEqual(['scheduled 40', 'scheduled 41.5', 'update 41.5', 'update 42', 'update 1']);
     expect(service.getJackpotCasinoMap().has(4)).toBe(false);
     expect(service.getScheduledJackpot()).toMatchObject({ amount: 41.5, status: 0 });
   });

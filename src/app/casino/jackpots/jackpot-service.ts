@@ -5,9 +5,9 @@ import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
-import { PolledAnswer } from '../../core/session/polled-answer';
+import { LatestResponse } from '../../core/session/latest-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { type Jackpot, type JackpotData, type JackpotKind, isOutdated, withNewerPushes } from './jackpot';
@@ -100,7 +100,7 @@ export class JackpotService {
   private jackpotWonMsg: string | null = null;
   private winnersModalOpened = false;
 
-  private readonly polled = new PolledAnswer<JackpotData>('the jackpots');
+  private readonly polled = new LatestResponse<JackpotData>('the jackpots');
   private readonly updates = new Subject<Jackpot>();
   private readonly listChanges = new Subject<true>();
   private readonly casinoMaps = new ReplaySubject<JackpotMapEvent>(1);
@@ -112,14 +112,14 @@ export class JackpotService {
   private readonly ticketTemplates = new BehaviorSubject<ReadonlyMap<string, JackpotEntry>>(new Map());
 
   constructor() {
-    this.polled.asObservable().subscribe((answer) => this.takeJackpotData(answer));
+    this.polled.asObservable().subscribe((answer) => this.storeJackpotData(answer));
   }
 
   /** Clears the maps, then fills them from the response. They stay empty if the request fails. */
   async loadJackpotData(): Promise<void> {
     this.initMaps();
-    const answer = await answerOrNull(this.getJackpotData());
-    if (answer) this.takeJackpotData(answer);
+    const answer = await responseOrNull(this.getJackpotData());
+    if (answer) this.storeJackpotData(answer);
   }
 
   /**
@@ -150,7 +150,7 @@ export class JackpotService {
   initMaps(): void {
     this.jackpotConfigList = [];
     this.jackpotStatusMap = new Map();
-    this.emptyJackpots();
+    this.clearJackpots();
   }
 
   /** If two levels use the same jackpot, it is stored under the later one. */
@@ -281,7 +281,7 @@ export class JackpotService {
 
   /** Adds a jackpot to the status map, which is filled only through this method. */
   addToJackpotMap(record: Jackpot): void {
-    if (this.fileByStatus(record)) this.listChanges.next(true);
+    if (this.updateStatusMap(record)) this.listChanges.next(true);
   }
 
   removeOldWinningJackpots(): void {
@@ -382,21 +382,21 @@ export class JackpotService {
     return !!list?.length;
   }
 
-  private emptyJackpots(): void {
+  private clearJackpots(): void {
     this.jackpotCasinoMap = new Map();
     this.jackpotContestMap = new Map();
     this.winningJackpotMap = new Map();
     this.jackpotCasinoConfig = new Map();
   }
 
-  private takeJackpotData(answer: JackpotData): void {
+  private storeJackpotData(answer: JackpotData): void {
     const current = Object.fromEntries(
       Object.entries(answer).map(([id, entry]) => {
         const winningJackpot = this.winningJackpotMap.get(Number(id))?.data;
         return [id, withNewerPushes(entry, { activeJackpot: this.heldJackpot(Number(id)), winningJackpot })];
       }),
     );
-    this.emptyJackpots();
+    this.clearJackpots();
     this.initJackpotCasinoMap(current);
     this.initScheduledJackpot(current);
     this.initTicketTemplateJackpot(current);
@@ -419,7 +419,7 @@ export class JackpotService {
   }
 
   /** Returns whether a jackpot was added or removed. */
-  private fileByStatus(record: Jackpot): boolean {
+  private updateStatusMap(record: Jackpot): boolean {
     const { jackpotConfigId, status } = record;
     if (Number(status) === -1) {
       this.jackpotStatusMap.delete(`${jackpotConfigId}_0`);

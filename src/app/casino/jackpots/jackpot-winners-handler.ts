@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Modals } from '../../core/overlays/modals';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import type { Jackpot } from './jackpot';
 import { JackpotService } from './jackpot-service';
 
@@ -14,7 +14,7 @@ export class JackpotWinnersHandler {
     if (this.isOpening) return;
     this.isOpening = true;
     try {
-      const answer = await answerOrNull(this.jackpots.getJackpotWinners());
+      const answer = await responseOrNull(this.jackpots.getJackpotWinners());
       if (!answer) return;
       await this.modals.open(async () => {
         const { JackpotWinnersModal } = await import('downloads/casino');

@@ -43,8 +43,10 @@ export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): b
   if (!held) return false;
   const amount = Number(record.amount);
   if (Number(record.status) === 0 && !(amount >= 0 && amount <= Number.MAX_SAFE_INTEGER)) return true;
-  const runs = Number(record.jackpotId) - Number(held.jackpotId);
-  return runs < 0 || (runs === 0 && Number(record.lastChangeTime) < Number(held.lastChangeTime));
+  const runDifference = Number(record.jackpotId) - Number(held.jackpotId);
+  return (
+    runDifference < 0 || (runDifference === 0 && Number(record.lastChangeTime) < Number(held.lastChangeTime))
+  );
 }
 
 /** Returns the response, with records that are already outdated replaced by those from newer pushes. */

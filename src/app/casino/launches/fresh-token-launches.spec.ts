@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { launchesWith } from '../../../testing/launch-fixture';
+import { setUpLaunches } from '../../../testing/launch-fixture';
 import type { LAUNCHES } from './launches';
 
 type Provider = keyof typeof LAUNCHES;
 
-const { start, told } = launchesWith({
+const { start, told } = setUpLaunches({
   ptGamingDemoBaseUrl: 'https://ptgaming/demo?',
   ptGamingBaseUrl: 'https://ptgaming/play?key=',
   ptGamingStylename: 'korvan_pt',

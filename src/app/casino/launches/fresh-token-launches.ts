@@ -1,6 +1,6 @@
 import { convertCurrency } from '../../core/settings/convert-currency';
 import { randomUuid } from '../../tickets/random-uuid';
-import { withKeys } from './game-address';
+import { withQuery } from './game-address';
 import type { Launch } from './launch';
 import { languageIn } from './provider-languages';
 
@@ -10,30 +10,38 @@ const freshToken = (token: string | null) => `${token}:${randomUuid()}`;
 /**
  * For real money, these providers take all parameters as one encoded text, appended to the operator's address.
  */
-const withKeyText =
+const launchWithEncodedQuery =
   (site: string, demoSite: string, style: string): Launch =>
-  async ({ game, demo }, around) => {
-    const { pageAddress, parameters, token } = around;
+  async ({ game, demo }, context) => {
+    const { pageAddress, parameters, token } = context;
     const address = parameters.getIcParameterValue(demo ? demoSite : site);
-    const language = languageIn('serbian', around.language);
+    const language = languageIn('serbian', context.language);
     if (!address) return null;
     if (demo) return `${address}game=${game.gameId}&language=${language}`;
     const player = `token=${freshToken(token)}&symbol=${game.gameId}&technology=H5&platform=MOBILE`;
-    const keys = `${player}&language=${language}&cashierUrl=${pageAddress}&lobbyUrl=${pageAddress}`;
-    return `${address}${encodeURIComponent(keys)}&stylename=${parameters.getIcParameterValue(style)}`;
+    const query = `${player}&language=${language}&cashierUrl=${pageAddress}&lobbyUrl=${pageAddress}`;
+    return `${address}${encodeURIComponent(query)}&stylename=${parameters.getIcParameterValue(style)}`;
   };
 
-export const ptGamingCasinoGame = withKeyText('ptGamingBaseUrl', 'ptGamingDemoBaseUrl', 'ptGamingStylename');
-export const korCasinoGame = withKeyText('korCasinoBaseUrl', 'korCasinoDemoBaseUrl', 'korCasinoUsername');
+export const ptGamingCasinoGame = launchWithEncodedQuery(
+  'ptGamingBaseUrl',
+  'ptGamingDemoBaseUrl',
+  'ptGamingStylename',
+);
+export const korCasinoGame = launchWithEncodedQuery(
+  'korCasinoBaseUrl',
+  'korCasinoDemoBaseUrl',
+  'korCasinoUsername',
+);
 
-export const spribeGame: Launch = async ({ game, demo }, around) => {
-  const { language: lang, lobbyUrl, parameters, token, user } = around;
-  const currency = convertCurrency(around.currency);
+export const spribeGame: Launch = async ({ game, demo }, context) => {
+  const { language: lang, lobbyUrl, parameters, token, user } = context;
+  const currency = convertCurrency(context.currency);
   const site = parameters.getIcParameterValue(demo ? 'spribeGamesDemoBaseUrl' : 'spribeGamesBaseUrl');
   const address = site && `${site}${game.externalGameID}`;
-  if (demo) return withKeys(address, { currency, lang });
+  if (demo) return withQuery(address, { currency, lang });
   if (!user) throw new Error('Nobody is logged in');
-  return withKeys(address, {
+  return withQuery(address, {
     user: user.uuid,
     token: freshToken(token),
     lang,
@@ -43,11 +51,11 @@ export const spribeGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-export const oryxGame: Launch = async ({ game, demo }, around) => {
-  const { language, parameters, siteLobbyAddress, token } = around;
+export const oryxGame: Launch = async ({ game, demo }, context) => {
+  const { language, parameters, siteLobbyAddress, token } = context;
   const site = parameters.getIcParameterValue('oryxGamesUrl');
   const wallet = parameters.getIcParameterValue('oryxWalletCode');
-  return withKeys(site && wallet && `${site}/${wallet}/games/${game.gameId}/open`, {
+  return withQuery(site && wallet && `${site}/${wallet}/games/${game.gameId}/open`, {
     playMode: demo ? 'FUN' : 'REAL',
     ...(!demo && { token: freshToken(token) }),
     languageCode: languageIn('serbian', language).toUpperCase(),
@@ -58,7 +66,7 @@ export const oryxGame: Launch = async ({ game, demo }, around) => {
 export const ezugiGame: Launch = async ({ game, demo }, { language, parameters, token }) =>
   demo
     ? (parameters.getIcParameterValue('ezugiDemoGamesUrl') ?? null)
-    : withKeys(parameters.getIcParameterValue('ezugiGamesUrl'), {
+    : withQuery(parameters.getIcParameterValue('ezugiGamesUrl'), {
         token: `${token}.${randomUuid()}`,
         operatorId: parameters.getIcParameterValue('ezugiOperatorId'),
         clientType: 'html5',
@@ -66,19 +74,19 @@ export const ezugiGame: Launch = async ({ game, demo }, { language, parameters, 
         language: languageIn('serbian', language),
       });
 
-export const synotGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, lobbyRouteAddress, parameters, token } = around;
+export const synotGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, lobbyRouteAddress, parameters, token } = context;
   const site = parameters.getIcParameterValue('synotGameUrl');
-  return withKeys(site && `${site}Auto/${game.gameId}/Default`, {
+  return withQuery(site && `${site}Auto/${game.gameId}/Default`, {
     lang: languageIn('synot', language),
     ...(demo ? { currency: convertCurrency(currency) } : { token: `${randomUuid()}:${token}` }),
     exitUrl: lobbyRouteAddress,
   });
 };
 
-export const egtDigGame: Launch = async ({ game, demo }, around) => {
-  const { application, currency, language, lobbyRouteAddress, parameters, token, user } = around;
-  return withKeys(parameters.getIcParameterValue('egtDigGameServerUrl'), {
+export const egtDigGame: Launch = async ({ game, demo }, context) => {
+  const { application, currency, language, lobbyRouteAddress, parameters, token, user } = context;
+  return withQuery(parameters.getIcParameterValue('egtDigGameServerUrl'), {
     language,
     demo,
     gameKey: game.gameId,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { fillAddress, withKeys } from './game-address';
+import { fillAddress, withQuery } from './game-address';
 import { getGlobalbetLocale, getNs7GameLang } from './provider-languages';
 
 it('fillAddress inserts each value once, without encoding it', () => {
@@ -11,8 +11,8 @@ it('fillAddress inserts each value once, without encoding it', () => {
 });
 
 it('withKeys extends an existing query', () => {
-  expect(withKeys('https://games', { b: 1, a: null })).toBe('https://games?b=1&a=null');
-  expect(withKeys('https://games?id=7', { demo: true })).toBe('https://games?id=7&demo=true');
+  expect(withQuery('https://games', { b: 1, a: null })).toBe('https://games?b=1&a=null');
+  expect(withQuery('https://games?id=7', { demo: true })).toBe('https://games?id=7&demo=true');
 });
 
 it('keeps the code of a language for which the provider has no name of its own', () => {

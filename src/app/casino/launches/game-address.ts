@@ -19,14 +19,14 @@ export function fillAddress(template: string | null | undefined, values: Values)
 }
 
 /** Returns the address, or throws if it isn't set. Parameters without a site would open a page of this client. */
-export function siteFrom(setting: string | null | undefined): string {
+export function requireAddress(setting: string | null | undefined): string {
   if (!setting) throw new Error('No address is set for this game');
   return setting;
 }
 
 /** Appends the values as query parameters, in the given order and without encoding. */
-export function withKeys(address: string | null | undefined, values: Values): string {
-  const site = siteFrom(address);
+export function withQuery(address: string | null | undefined, values: Values): string {
+  const site = requireAddress(address);
   const keys = Object.entries(values).map(([key, value]) => `${key}=${value ?? null}`);
   return `${site}${site.includes('?') ? '&' : '?'}${keys.join('&')}`;
 }

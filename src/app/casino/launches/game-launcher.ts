@@ -11,7 +11,7 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { GameplayService } from '../games/gameplay-service';
 import { generateLobbyRoute } from '../lobbies/lobby-route-map';
-import type { GameWidget, LaunchRequest, LaunchSurroundings } from './launch';
+import type { GameWidget, LaunchRequest, LaunchContext } from './launch';
 import { LAUNCHES } from './launches';
 
 /** Starts a game with the launch function of its provider. */
@@ -34,10 +34,10 @@ export class GameLauncher {
     const { provider } = request.game;
     if (!Object.hasOwn(LAUNCHES, provider)) throw new Error(`Nobody knows how a game of ${provider} starts`);
     const start = await LAUNCHES[provider as keyof typeof LAUNCHES]();
-    return (await start(request, await this.surroundings(request))) || null;
+    return (await start(request, await this.createContext(request))) || null;
   }
 
-  async surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): Promise<LaunchSurroundings> {
+  async createContext({ lobbyImplementation, lobbyCode }: LaunchRequest): Promise<LaunchContext> {
     const { href, origin } = this.document.location;
     const baseAddress = this.document.baseURI;
     const routes = this.gameplay.iLobbyRoutes;

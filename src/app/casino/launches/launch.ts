@@ -12,11 +12,11 @@ export interface LaunchRequest {
   readonly lobbyImplementation: string | null;
   readonly lobbyCode: string | null;
   /** Returns `false` once the user has left the game. */
-  readonly isWanted: () => boolean;
+  readonly isStillOpen: () => boolean;
 }
 
 /** What the launch functions need from the client, read when the game starts. */
-export interface LaunchSurroundings {
+export interface LaunchContext {
   readonly api: VudoApi;
   readonly parameters: ParameterUtils;
   readonly scripts: ScriptLoaderService;
@@ -55,7 +55,4 @@ export interface GameWidget {
  * Returns what the game page shows: an address for its iframe, or a widget. `null` returns to the lobby. A
  * rejection shows an error message first.
  */
-export type Launch = (
-  request: LaunchRequest,
-  around: LaunchSurroundings,
-) => Promise<string | GameWidget | null>;
+export type Launch = (request: LaunchRequest, context: LaunchContext) => Promise<string | GameWidget | null>;

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { USER, launchesWith } from '../../../testing/launch-fixture';
+import { USER, setUpLaunches } from '../../../testing/launch-fixture';
 import { settled } from '../../../testing/session-fixture';
 import type { CasinoGame } from '../games/casino-game';
 import type { GameWidget } from './launch';
@@ -51,7 +51,7 @@ const SERVER_SETTINGS = {
   VUDO_EGT_GAMES_PORTAL_CODE: 'korvan_0',
 };
 
-const { start, told } = launchesWith(SETTINGS, SERVER_SETTINGS);
+const { start, told } = setUpLaunches(SETTINGS, SERVER_SETTINGS);
 
 type Row = readonly [
   provider: keyof typeof LAUNCHES,
@@ -331,12 +331,12 @@ it.each([
   ['if the user is still waiting', true],
   ['but not if the user has left', false],
 ])('EVOLUTION reports its failure itself, %s', async (_, isWanted) => {
-  const { platform, launched, around } = start('EVOLUTION', {}, true, { isWanted: () => isWanted });
+  const { platform, launched, context } = start('EVOLUTION', {}, true, { isStillOpen: () => isWanted });
   await settled();
   await vi.dynamicImportSettled();
   platform.expectOne(() => true).flush('', { status: 503, statusText: 'Busy' });
   expect(await launched).toBeNull();
-  expect(vi.mocked(around.showAlert!).mock.calls).toEqual(isWanted ? [['global.error']] : []);
+  expect(vi.mocked(context.showAlert!).mock.calls).toEqual(isWanted ? [['global.error']] : []);
 });
 
 it('the LIW widget starts in the page with the token, but not after the page is left', async () => {

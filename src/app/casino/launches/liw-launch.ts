@@ -1,7 +1,7 @@
 import { from } from 'rxjs';
-import { orNull } from '../../core/requests/answered';
-import { answerOf } from '../../core/session/answer-of';
-import { unharmed } from '../../outside/page-elements';
+import { nullIfNoContent } from '../../core/requests/response-operators';
+import { responseOf } from '../../core/session/response-of';
+import { callSafely } from '../../outside/page-elements';
 import type { Launch } from './launch';
 import { languageIn } from './provider-languages';
 
@@ -19,13 +19,13 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
   const library = () => (globalThis as { MagicGames?: WidgetLibrary }).MagicGames;
   const money = { defaultCurrency: (currency === 'din' ? 'rsd' : currency).toUpperCase(), oddCulture: 0 };
   const end = isDesktop ? '.' : '!';
-  let isLeft = false;
+  let isClosed = false;
   const startLiwGame = async () => {
-    await answerOf(from(scripts.loadLiwScript()));
-    const answer = await answerOf(
-      api.get<{ readonly string?: string }>('/casino/liw/gameToken.json').pipe(orNull),
+    await responseOf(from(scripts.loadLiwScript()));
+    const answer = await responseOf(
+      api.get<{ readonly string?: string }>('/casino/liw/gameToken.json').pipe(nullIfNoContent),
     );
-    if (isLeft) return;
+    if (isClosed) return;
     const games = library();
     if (!games) throw new Error('The script of the widget has not come');
     games.addWidget({
@@ -39,8 +39,8 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
     });
   };
   const cleanupLiwGame = () => {
-    isLeft = true;
-    unharmed('The script of the widget', () => library()?.cleanLayOut({ container: CONTAINER }));
+    isClosed = true;
+    callSafely('The script of the widget', () => library()?.cleanLayOut({ container: CONTAINER }));
   };
   return { start: startLiwGame, clear: cleanupLiwGame };
 };

@@ -1,52 +1,55 @@
 import type { Observable } from 'rxjs';
 import type { Fields } from '../../core/requests/uri-parameters';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
-import { siteFrom } from './game-address';
-import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
+import { requireAddress } from './game-address';
+import type { Launch, LaunchRequest, LaunchContext } from './launch';
 import { getBelatraLocale } from './provider-languages';
 
-type Of<Result> = (request: LaunchRequest, around: LaunchSurroundings) => Result;
+type FromRequest<Result> = (request: LaunchRequest, context: LaunchContext) => Result;
 
 /**
  * Creates the launch of a game whose address comes from the platform: `ask` sends the request, `addressIn` reads
  * the response.
  */
-const given =
-  <Answer>(ask: Of<Observable<Answer>>, addressIn: (answer: Answer) => string | undefined): Launch =>
-  async (request, around) => {
-    const address = addressIn(await answerOf(ask(request, around)));
+const launchFromResponse =
+  <Answer>(
+    sendRequest: FromRequest<Observable<Answer>>,
+    addressIn: (answer: Answer) => string | undefined,
+  ): Launch =>
+  async (request, context) => {
+    const address = addressIn(await responseOf(sendRequest(request, context)));
     if (!address) throw new Error(`The platform gave no address for a game of ${request.game.provider}`);
     return address;
   };
 
-type Texts = Readonly<Record<string, string>>;
+type StringFields = Readonly<Record<string, string>>;
 
-const asked = (path: string, values: Of<Fields>, field = 'string') =>
-  given<Texts>(
-    (request, around) => around.api.postForm(path, values(request, around)),
+const launchFromForm = (path: string, values: FromRequest<Fields>, field = 'string') =>
+  launchFromResponse<StringFields>(
+    (request, context) => context.api.postForm(path, values(request, context)),
     (answer) => answer[field],
   );
 
-export const tangenteGame = asked('/casino/tangenteGame.json', ({ game, demo }, { parameters }) => ({
+export const tangenteGame = launchFromForm('/casino/tangenteGame.json', ({ game, demo }, { parameters }) => ({
   operatorId: parameters.getIcParameterValue('tangenteGameOperatorId'),
   gameId: game.gameId,
   platform: 'GPL_MOBILE',
   demo,
 }));
 
-export const beefeeGame = asked('/casino/beefeeGameUrl.json', ({ game, demo }) => ({
+export const beefeeGame = launchFromForm('/casino/beefeeGameUrl.json', ({ game, demo }) => ({
   gameId: game.gameId,
   platform: 'MOBILE',
   demo,
 }));
 
-export const gameartGame = given<Texts>(
+export const gameartGame = launchFromResponse<StringFields>(
   ({ game, demo }, { api }) => api.get('/gameart/gameUrl.json', { gameId: game.gameId, demo }),
   ({ response }) => response,
 );
 
-export const slotegratorGame = asked(
+export const slotegratorGame = launchFromForm(
   '/casino/slotegrator/gameUrl.json',
   ({ game, demo }, { pageAddress }) => ({
     gameId: game.gameId,
@@ -57,32 +60,41 @@ export const slotegratorGame = asked(
   'url',
 );
 
-export const evoplayGame = asked('/casino/evoplay/gameUrl.json', ({ game, demo }, { pageAddress }) => ({
+export const evoplayGame = launchFromForm(
+  '/casino/evoplay/gameUrl.json',
+  ({ game, demo }, { pageAddress }) => ({
+    gameId: game.gameId,
+    demo,
+    lobbyUrl: pageAddress,
+  }),
+);
+
+export const synotIntGame = launchFromForm('/casino/synot-int/gameStart.json', ({ game, demo }) => ({
   gameId: game.gameId,
   demo,
-  lobbyUrl: pageAddress,
 }));
 
-export const synotIntGame = asked('/casino/synot-int/gameStart.json', ({ game, demo }) => ({
-  gameId: game.gameId,
-  demo,
-}));
+export const _7mojosGame = launchFromForm(
+  '/casino/7mojos/launchUrl.json',
+  ({ game, demo }, { pageAddress }) => ({
+    gameToken: game.gameId,
+    isDemo: demo,
+    lobbyUrl: pageAddress,
+  }),
+);
 
-export const _7mojosGame = asked('/casino/7mojos/launchUrl.json', ({ game, demo }, { pageAddress }) => ({
-  gameToken: game.gameId,
-  isDemo: demo,
-  lobbyUrl: pageAddress,
-}));
+export const greentubeGame = launchFromForm(
+  '/casino/greentube/launchUrl.json',
+  ({ game, demo }, context) => ({
+    gameId: game.gameId,
+    isDemo: demo,
+    lobbyUrl: context.lobbyRouteAddress,
+    platform: context.application === 'MOBILE' ? 'mobile-device' : 'desktop',
+    cashierUrl: '',
+  }),
+);
 
-export const greentubeGame = asked('/casino/greentube/launchUrl.json', ({ game, demo }, around) => ({
-  gameId: game.gameId,
-  isDemo: demo,
-  lobbyUrl: around.lobbyRouteAddress,
-  platform: around.application === 'MOBILE' ? 'mobile-device' : 'desktop',
-  cashierUrl: '',
-}));
-
-const askedEvolution = asked(
+const launchEvolution = launchFromForm(
   '/casino/evolution/gameUrl.json',
   ({ game, demo }, { cashierAddress, language, pageAddress, parameters, isNative }) => ({
     tableId: game.gameId,
@@ -100,47 +112,50 @@ const askedEvolution = asked(
 );
 
 /** Shows an alert itself if the start fails. */
-export const evolutionGame: Launch = async (request, around) => {
+export const evolutionGame: Launch = async (request, context) => {
   try {
-    return await askedEvolution(request, around);
+    return await launchEvolution(request, context);
   } catch (error) {
     console.warn('The game did not start:', error);
-    if (request.isWanted()) around.showAlert('global.error');
+    if (request.isStillOpen()) context.showAlert('global.error');
     return null;
   }
 };
 
-const askedPragmatic = asked('/casino/pragmatic/launchUrl.json', ({ game, demo }, { siteLobbyAddress }) => ({
-  gameId: game.gameId,
-  isDemo: demo,
-  lobbyUrl: siteLobbyAddress,
-  rcCloseUrl: siteLobbyAddress,
-  cashierUrl: '',
-}));
+const launchPragmatic = launchFromForm(
+  '/casino/pragmatic/launchUrl.json',
+  ({ game, demo }, { siteLobbyAddress }) => ({
+    gameId: game.gameId,
+    isDemo: demo,
+    lobbyUrl: siteLobbyAddress,
+    rcCloseUrl: siteLobbyAddress,
+    cashierUrl: '',
+  }),
+);
 
 /** Requests the address from the platform, unless the operator has set the provider's host. */
-export const pragmaticGame: Launch = async (request, around) => {
+export const pragmaticGame: Launch = async (request, context) => {
   const { game, demo } = request;
-  const { language, pageAddress, parameters, token, isMobileDevice } = around;
+  const { language, pageAddress, parameters, token, isMobileDevice } = context;
   const host = parameters.getIcParameterValue('PragmaticBaseUrl');
-  if (host == null) return askedPragmatic(request, around);
+  if (host == null) return launchPragmatic(request, context);
   const back = encodeURIComponent(pageAddress);
   if (demo) {
-    const address = siteFrom(parameters.getIcParameterValue('PragmaticBaseUrlDemo')) + game.gameId;
+    const address = requireAddress(parameters.getIcParameterValue('PragmaticBaseUrlDemo')) + game.gameId;
     return `${address}&lang=${language}&cur=EUR&websiteUrl=${back}&lobbyURL=${back}`;
   }
-  const ways = isMobileDevice ? '' : `&cashierUrl=${pageAddress}&lobbyUrl=${pageAddress}`;
-  const key = `token=${token}&symbol=${game.gameId}&technology=H5&platform=WEB,MOBILE&language=${language}${ways}`;
+  const returnParameters = isMobileDevice ? '' : `&cashierUrl=${pageAddress}&lobbyUrl=${pageAddress}`;
+  const key = `token=${token}&symbol=${game.gameId}&technology=H5&platform=WEB,MOBILE&language=${language}${returnParameters}`;
   const style = parameters.getIcParameterValue('PragmaticUsername');
   const address = `https://${host}/gs2c/playGame.do?key=${encodeURIComponent(key)}`;
   return style ? `${address}&stylename=${style}` : address;
 };
 
-interface BelatraAnswer {
+interface BelatraResponse {
   readonly data?: { readonly launch_options?: { readonly game_url?: string } };
 }
 
-export const belatraGame = given<BelatraAnswer>(
+export const belatraGame = launchFromResponse<BelatraResponse>(
   ({ game, demo }, { api, cashierAddress, language, lobbyUrl, parameters, token, user }) => {
     if (!demo && !user) throw new Error('Nobody is logged in');
     const body = { casino_id: parameters.getIcParameterValue('belatraCasinoId'), game: game.gameId };
@@ -162,7 +177,7 @@ export const belatraGame = given<BelatraAnswer>(
   ({ data }) => data?.launch_options?.game_url,
 );
 
-export const endorphinaGame = given<Texts>(
+export const endorphinaGame = launchFromResponse<StringFields>(
   ({ game, demo }, { api, currency, lobbyRouteAddress: exitUrl, parameters }) => {
     const valueOf = (name: string) => parameters.getIcParameterValue(name);
     const query: Fields = demo

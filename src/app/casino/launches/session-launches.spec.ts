@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { USER, launchesWith } from '../../../testing/launch-fixture';
+import { USER, setUpLaunches } from '../../../testing/launch-fixture';
 import type { LAUNCHES } from './launches';
 
 type Provider = keyof typeof LAUNCHES;
 
-const { start, told } = launchesWith({
+const { start, told } = setUpLaunches({
   faziBaseLinkUrl: 'https://fazi/launch',
   leapGamesBaseUrl: 'https://leap/open',
   leapDirSkinid: '12',

@@ -1,10 +1,10 @@
 import { convertCurrency } from '../../core/settings/convert-currency';
 import { randomUuid } from '../../tickets/random-uuid';
-import { deviceOf, withKeys } from './game-address';
+import { deviceOf, withQuery } from './game-address';
 import type { Launch } from './launch';
 import { getBetRadarGameLang, languageIn } from './provider-languages';
 
-const THREE_LETTERS: Readonly<Record<string, string>> = {
+const THREE_LETTER_LANGUAGES: Readonly<Record<string, string>> = {
   sr: 'srb',
   es: 'spa',
   fr: 'fra',
@@ -13,17 +13,18 @@ const THREE_LETTERS: Readonly<Record<string, string>> = {
   de: 'ger',
 };
 
-export const faziGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, pageAddress, parameters, token, user } = around;
+export const faziGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, pageAddress, parameters, token, user } = context;
   if (!demo && !(token && user)) throw new Error('Nobody is logged in');
   const format = parameters.getIcParameterValue('casinoCurrencyFormat');
-  return withKeys(parameters.getIcParameterValue('faziBaseLinkUrl'), {
+  return withQuery(parameters.getIcParameterValue('faziBaseLinkUrl'), {
     ...(!demo && { token, integrationType: 2 }),
     moneyType: demo ? 0 : 1,
     gameName: game.gameId,
     ...(!demo && { integrationPlayerID: user?.uuid }),
     platform: 'mobile',
-    languageCode: THREE_LETTERS[parameters.getIcParameterValue('faziCasinoLanguage') || language] ?? 'eng',
+    languageCode:
+      THREE_LETTER_LANGUAGES[parameters.getIcParameterValue('faziCasinoLanguage') || language] ?? 'eng',
     lobbyUrl: encodeURIComponent(pageAddress),
     currency: format ? changeCurrencyFromParameter(format, currency) : currency,
   });
@@ -35,10 +36,10 @@ function changeCurrencyFromParameter(format: string, currency: string): string {
   return names.find(([from]) => from!.trim() === currency.trim())?.[1] ?? currency;
 }
 
-export const leapGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, pageAddress, parameters, token, user } = around;
+export const leapGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, pageAddress, parameters, token, user } = context;
   if (token && !user) throw new Error('The user is not known');
-  return withKeys(parameters.getIcParameterValue('leapGamesBaseUrl'), {
+  return withQuery(parameters.getIcParameterValue('leapGamesBaseUrl'), {
     gameID: game.gameId,
     skin_id: parameters.getIcParameterValue('leapDirSkinid'),
     player_id: token ? user?.uuid : randomUuid(),
@@ -52,7 +53,7 @@ export const leapGame: Launch = async ({ game, demo }, around) => {
 
 export const kalambaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) => {
   if (!demo && !user) throw new Error('Nobody is logged in');
-  return withKeys(parameters.getIcParameterValue('kalambaBaseUrl'), {
+  return withQuery(parameters.getIcParameterValue('kalambaBaseUrl'), {
     gameCode: game.gameId,
     moneyMode: demo ? 'fun' : 'real',
     ...(!demo && { userUuid: user?.uuid, sessionId: token }),
@@ -61,7 +62,7 @@ export const kalambaGame: Launch = async ({ game, demo }, { language, parameters
 };
 
 export const habaneroGame: Launch = async ({ game, demo }, { language, parameters, token }) =>
-  withKeys(parameters.getIcParameterValue('habaneroGamesUrl'), {
+  withQuery(parameters.getIcParameterValue('habaneroGamesUrl'), {
     brandid: parameters.getIcParameterValue('habaneroGamesBrandId'),
     mode: demo ? 'fun' : 'real',
     ifrm: 1,
@@ -70,9 +71,9 @@ export const habaneroGame: Launch = async ({ game, demo }, { language, parameter
     ...(!demo && { locale: languageIn('serbian', language) }),
   });
 
-export const merkurGame: Launch = async ({ game, demo }, around) => {
-  const { language, pageAddress, parameters, token, user } = around;
-  return withKeys(parameters.getIcParameterValue('merkurGameUrl'), {
+export const merkurGame: Launch = async ({ game, demo }, context) => {
+  const { language, pageAddress, parameters, token, user } = context;
+  return withQuery(parameters.getIcParameterValue('merkurGameUrl'), {
     casino: parameters.getIcParameterValue('merkurCasinoId'),
     playerId: user?.uuid ?? '',
     startToken: token,
@@ -85,7 +86,7 @@ export const merkurGame: Launch = async ({ game, demo }, around) => {
 
 export const macawGame: Launch = async ({ game, demo }, { language, lobbyUrl, parameters, token, user }) => {
   const paid = user && { type: 'paid', userUuid: user.uuid, sessionId: token };
-  return withKeys(parameters.getIcParameterValue('macawGamesBaseUrl'), {
+  return withQuery(parameters.getIcParameterValue('macawGamesBaseUrl'), {
     game: game.gameId,
     ...(demo ? { type: 'free' } : (paid ?? { type: '' })),
     returnUrl: encodeURIComponent(lobbyUrl),
@@ -93,11 +94,11 @@ export const macawGame: Launch = async ({ game, demo }, { language, lobbyUrl, pa
   });
 };
 
-export const iSoftbetGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, parameters, token, user } = around;
+export const iSoftbetGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, parameters, token, user } = context;
   const site = parameters.getIcParameterValue('isoftbetLauncherUrl');
   const licensee = parameters.getIcParameterValue('isoftbetLicenseeId');
-  return withKeys(site && `${site}/${licensee}/${game.gameId}`, {
+  return withQuery(site && `${site}/${licensee}/${game.gameId}`, {
     lang: languageIn('english', language),
     cur: convertCurrency(currency),
     mode: demo ? 0 : 1,
@@ -105,10 +106,10 @@ export const iSoftbetGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-export const wazdanGame: Launch = async (request, around) => {
-  const { baseAddress, language, lobbyRouteAddress, parameters, token } = around;
+export const wazdanGame: Launch = async (request, context) => {
+  const { baseAddress, language, lobbyRouteAddress, parameters, token } = context;
   const { game, demo, lobbyImplementation, lobbyCode } = request;
-  return withKeys(parameters.getIcParameterValue('wazdanGameUrl'), {
+  return withQuery(parameters.getIcParameterValue('wazdanGameUrl'), {
     game: game.gameId,
     mode: demo ? 'demo' : 'real',
     lang: languageIn('serbian', language),
@@ -118,9 +119,9 @@ export const wazdanGame: Launch = async (request, around) => {
   });
 };
 
-export const playsonGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, pageAddress, parameters, token } = around;
-  return withKeys(parameters.getIcParameterValue('playsonBaseUrl'), {
+export const playsonGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, pageAddress, parameters, token } = context;
+  return withQuery(parameters.getIcParameterValue('playsonBaseUrl'), {
     gameName: game.gameId,
     platform: 'mob',
     ...(!demo && { key: token }),
@@ -131,19 +132,19 @@ export const playsonGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-export const casimiGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, parameters, token, user } = around;
+export const casimiGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, parameters, token, user } = context;
   const site = parameters.getIcParameterValue('casimiCasinoUrl');
-  return withKeys(site && `${site}${game.gameId}/`, {
+  return withQuery(site && `${site}${game.gameId}/`, {
     currency: convertCurrency(currency),
     language: languageIn('rs', language),
     ...(!demo && token && { userUuid: user?.uuid, sessionId: token }),
   });
 };
 
-export const galaxsysGame: Launch = async ({ game, demo }, around) => {
-  const { application, language, parameters, platformHost, token } = around;
-  return withKeys(parameters.getIcParameterValue('galaxsysGameLaunchUrl'), {
+export const galaxsysGame: Launch = async ({ game, demo }, context) => {
+  const { application, language, parameters, platformHost, token } = context;
+  return withQuery(parameters.getIcParameterValue('galaxsysGameLaunchUrl'), {
     gameId: game.gameId,
     playMode: demo ? 'demo' : 'real',
     ...(token && { token }),
@@ -155,11 +156,11 @@ export const galaxsysGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-export const summusGame: Launch = async ({ game, demo }, around) => {
-  const { application, currency, language, lobbyRouteAddress, parameters, token, user } = around;
+export const summusGame: Launch = async ({ game, demo }, context) => {
+  const { application, currency, language, lobbyRouteAddress, parameters, token, user } = context;
   const siteToken = parameters.getIcParameterValue('summusSiteToken');
   if (!siteToken) throw new Error('No token is set for the site of SUMMUS');
-  return withKeys(parameters.getIcParameterValue('summusBaseGameLaunchUrl'), {
+  return withQuery(parameters.getIcParameterValue('summusBaseGameLaunchUrl'), {
     currency: convertCurrency(currency),
     lang: languageIn('montenegrin', language),
     gameId: game.gameId,
@@ -171,10 +172,10 @@ export const summusGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-export const redStoneGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, parameters, token, user } = around;
+export const redStoneGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, parameters, token, user } = context;
   const [operator, site] = (parameters.getIcParameterValue('redStoneGameLaunchUrl') ?? '').split('#');
-  return withKeys(operator && site && `${site}/${game.gameId}/`, {
+  return withQuery(operator && site && `${site}/${game.gameId}/`, {
     platform: 'quarzel',
     op: operator,
     demo: demo ? 1 : 0,
@@ -190,7 +191,7 @@ const getBetRadarGameCurrency = (currency: string) => BETRADAR_CURRENCIES[curren
 /** With a session, the game is always played for real money, even if a demo was requested. */
 export const betRadarGame: Launch = async ({ game }, { currency, language, parameters, token }) => {
   const code = getBetRadarGameCurrency(currency);
-  return withKeys(parameters.getIcParameterValue('virtualBettingParams.vti_frame_link.mobile'), {
+  return withQuery(parameters.getIcParameterValue('virtualBettingParams.vti_frame_link.mobile'), {
     clientId: parameters.getIcParameterValue('virtualBettingParams.clientId'),
     lang: getBetRadarGameLang(language),
     product: game.gameId,
@@ -200,7 +201,7 @@ export const betRadarGame: Launch = async ({ game }, { currency, language, param
 };
 
 export const startMancalaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) =>
-  withKeys(parameters.getIcParameterValue('mancalaBaseUrl'), {
+  withQuery(parameters.getIcParameterValue('mancalaBaseUrl'), {
     casinoId: parameters.getIcParameterValue('mancalaCasinoId'),
     ...(token && { userUuid: user?.uuid, sessionId: token }),
     gameId: game.gameId,

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { USER, launchesWith } from '../../../testing/launch-fixture';
+import { USER, setUpLaunches } from '../../../testing/launch-fixture';
 import type { LAUNCHES } from './launches';
 import { md5 } from './md5';
 
 type Provider = keyof typeof LAUNCHES;
 
-const { told } = launchesWith({
+const { told } = setUpLaunches({
   userInstanceCode: 'korrs',
   aleaGamesUrlToken: 'g6@https://alea/six&&g7@https://alea/seven?v=2',
   aleaGameName: 'g6@Six&&g7@Seven',
@@ -144,7 +144,7 @@ it.each(CASES)('builds the address for %s', async (_what, launch, address) => {
 });
 
 it("ELBET takes addresses and language names from the operator's tables", async () => {
-  const tables = launchesWith(
+  const tables = setUpLaunches(
     {},
     {
       ELBET_GAME_URL_CONFIGURATION: 'g7@https://elbet/7?v=1@sr->srp,rs->cnr;g8@https://elbet/8',
@@ -168,7 +168,7 @@ it("ELBET takes addresses and language names from the operator's tables", async 
 it.each(['ALEA', 'NSCASINO', 'GLOBAL_BET'] as const)(
   'a game of %s fails without an address',
   async (provider) => {
-    await expect(launchesWith({}).start(provider, {}, false).launched).rejects.toThrow('No address is set');
+    await expect(setUpLaunches({}).start(provider, {}, false).launched).rejects.toThrow('No address is set');
   },
 );
 

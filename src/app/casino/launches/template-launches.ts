@@ -1,24 +1,24 @@
 import { convertCurrency } from '../../core/settings/convert-currency';
 import type { ApplicationType } from '../../core/settings/view-type';
 import { randomUuid } from '../../tickets/random-uuid';
-import { deviceOf, fillAddress, withKeys } from './game-address';
+import { deviceOf, fillAddress, withQuery } from './game-address';
 import type { Launch } from './launch';
 import { md5 } from './md5';
 import { getNs7GameLang, languageIn } from './provider-languages';
 
 /** Parses a list with a value for each game, such as "game@address;game@address". */
-const decodedAt = (separator: string) => (text: string | null | undefined) =>
+const createListParser = (separator: string) => (text: string | null | undefined) =>
   new Map(text?.split(separator).map((entry) => entry.split('@') as [string, string]));
 
-const decodeAleaUrls = decodedAt('&&');
-const decodePortirUrls = decodedAt(';');
+const decodeAleaUrls = createListParser('&&');
+const decodePortirUrls = createListParser(';');
 
 export const aleaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) => {
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
   const partner = valueOf('aleaGamePartner');
   const name = decodeAleaUrls(valueOf('aleaGameName')).get(game.gameId);
   const designVersion = valueOf('aleaGameDesingVersion');
-  return withKeys(decodeAleaUrls(valueOf('aleaGamesUrlToken')).get(game.gameId), {
+  return withQuery(decodeAleaUrls(valueOf('aleaGamesUrlToken')).get(game.gameId), {
     ...(!demo && token && { realMode: 'real', sessionId: token, userUuid: user?.uuid }),
     lang: language,
     instance: valueOf('userInstanceCode'),
@@ -37,8 +37,8 @@ export const portirGame: Launch = async ({ game }, { application, parameters, to
 };
 
 /** Uses the operator's tables with an address for each game, if there are any. */
-export const elbetGame: Launch = async ({ game, demo }, around) => {
-  const { currency, language, parameters, token, user } = around;
+export const elbetGame: Launch = async ({ game, demo }, context) => {
+  const { currency, language, parameters, token, user } = context;
   const { gameId } = game;
   const player = !demo && token && user && { token: `${token}|${user.uuid}` };
   const table = parameters.getParameterValue<string>('ELBET_GAME_URL_CONFIGURATION');
@@ -47,7 +47,7 @@ export const elbetGame: Launch = async ({ game, demo }, around) => {
     const isEuro = player && currency.toUpperCase() === 'EUR';
     const site = parameters.getIcParameterValue(isEuro ? 'elbetBaseUrlEur' : 'elbetBaseUrl');
     const interval = gameId === 'lucky-balls' && parameters.getIcParameterValue('elbetInterval');
-    return withKeys(site && `${site}/${gameId}/index.html`, {
+    return withQuery(site && `${site}/${gameId}/index.html`, {
       ...player,
       lang: languageIn('rs', language),
       ...(interval && { interval }),
@@ -56,19 +56,19 @@ export const elbetGame: Launch = async ({ game, demo }, around) => {
   const name = languageIn('rsVariants', language);
   const lang = parameters.convertElbetTokenToLanguageMap(table)?.get(gameId)?.get(name) ?? name;
   const address = player && parameters.convertElbetTokenToMap(table)?.get(gameId);
-  if (address) return withKeys(address, { ...player, lang });
+  if (address) return withQuery(address, { ...player, lang });
   const demoAddress = parameters.convertElbetTokenToMap(demoTable)?.get(gameId);
-  return demoAddress ? withKeys(demoAddress, { lang }) : null;
+  return demoAddress ? withQuery(demoAddress, { lang }) : null;
 };
 
-export const newExeFeedGame: Launch = async ({ game, demo }, around) => {
-  const { application, currency: ccy, parameters, token, user } = around;
+export const newExeFeedGame: Launch = async ({ game, demo }, context) => {
+  const { application, currency: ccy, parameters, token, user } = context;
   const gameId = game.gameId === 'greyhound-exe' ? 'greyhound' : game.gameId;
   const address = fillAddress(parameters.getIcParameterValue('exefeedNewVirtualGamesBaseUrl'), { gameId });
   const deviceType = deviceOf(application);
-  const language = languageIn('serbian', around.language);
+  const language = languageIn('serbian', context.language);
   const client = parameters.getIcParameterValue('exefeedNewVirtualGamesClientUUID');
-  return withKeys(
+  return withQuery(
     address,
     user?.uuid
       ? {
@@ -84,17 +84,17 @@ export const newExeFeedGame: Launch = async ({ game, demo }, around) => {
 };
 
 export const nsCasinoGame: Launch = async ({ game, demo }, { language, parameters, token, user }) =>
-  withKeys(fillAddress(parameters.getIcParameterValue('nsCasinoBaseUrl'), { gameUuid: game.gameId }), {
+  withQuery(fillAddress(parameters.getIcParameterValue('nsCasinoBaseUrl'), { gameUuid: game.gameId }), {
     locale: getNs7GameLang(language),
     ...(!demo && token && { userUuid: user?.uuid, sessionId: token }),
   });
 
 /** The provider accepts only addresses that are signed with the key it shares with the operator. */
-export const goldenraceGame: Launch = async ({ game, demo }, around) => {
-  const { language, lobbyUrl, parameters, user } = around;
+export const goldenraceGame: Launch = async ({ game, demo }, context) => {
+  const { language, lobbyUrl, parameters, user } = context;
   const { gameId } = game;
-  const token = around.token ?? randomUuid();
-  const platform = deviceOf(around.application);
+  const token = context.token ?? randomUuid();
+  const platform = deviceOf(context.application);
   const mode = user && !demo ? '1' : '0';
   const group = 'master';
   const address = fillAddress(parameters.getIcParameterValue('goldenraceBaseUrl'), {
@@ -114,8 +114,8 @@ export const goldenraceGame: Launch = async ({ game, demo }, around) => {
 const getDeviceTypeForExcellentGame = (application: ApplicationType | null) =>
   application === 'KIOSK' ? 'terminal' : deviceOf(application);
 
-export const newExcellentGame: Launch = async ({ game, demo }, around) => {
-  const { application, currency, language, parameters, token, user } = around;
+export const newExcellentGame: Launch = async ({ game, demo }, context) => {
+  const { application, currency, language, parameters, token, user } = context;
   const isReal = !demo && user?.uuid;
   const setting = `excellentNewVirtualGamesBaseUrl${isReal ? '' : 'Demo'}`;
   return fillAddress(parameters.getIcParameterValue(setting), {
@@ -134,15 +134,15 @@ export const scrGaming: Launch = async ({ game, demo }, { parameters, token, use
   const address = fillAddress(parameters.getIcParameterValue('scrGamingLaunchUrl'), { gameId: game.gameId });
   const country = parameters.getIcParameterValue('scrGamingCountryCode');
   if (!user) return address;
-  return withKeys(address, {
+  return withQuery(address, {
     user_uuid: user.uuid,
     session_id: token,
     ...(country && { country_code: country }),
   });
 };
 
-export const smartSoftGame: Launch = async ({ game, demo }, around) => {
-  const { language, lobbyUrl, pageAddress, parameters, token, user } = around;
+export const smartSoftGame: Launch = async ({ game, demo }, context) => {
+  const { language, lobbyUrl, pageAddress, parameters, token, user } = context;
   if (!demo && !token) return null;
   return fillAddress(parameters.getIcParameterValue(demo ? 'smartSoftIFrameDemoUrl' : 'smartSoftIFrameUrl'), {
     gameName: game.gameId,
@@ -162,8 +162,8 @@ export const starNetGame: Launch = async ({ game }, { application, language, par
   const lottery = parameters.getIcParameterValue('starNet.six4WinnyUrl');
   if (lottery) {
     if (!user) throw new Error('Nobody is logged in');
-    const keys = { sessionId: String(token), userUuid: user.uuid, locale: language };
-    return `${lottery}?${new URLSearchParams(keys)}`;
+    const query = { sessionId: String(token), userUuid: user.uuid, locale: language };
+    return `${lottery}?${new URLSearchParams(query)}`;
   }
   return fillAddress(parameters.getIcParameterValue('starNetBaseUrl'), {
     userUuid: user?.uuid ?? '',

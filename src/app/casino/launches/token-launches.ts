@@ -1,44 +1,46 @@
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import { randomUuid } from '../../tickets/random-uuid';
 import type { CasinoGame } from '../games/casino-game';
-import { deviceOf, fillAddress, siteFrom, withKeys } from './game-address';
-import type { Launch, LaunchSurroundings } from './launch';
+import { deviceOf, fillAddress, requireAddress, withQuery } from './game-address';
+import type { Launch, LaunchContext } from './launch';
 import { getGlobalbetLocale, languageIn } from './provider-languages';
 
-interface TokenAnswer {
+interface TokenResponse {
   readonly string?: string;
 }
 
 /** Creates a function that requests the provider's token for one start, and rejects if there is none. */
-const tokenFrom =
+const createTokenRequest =
   (path: string) =>
-  async ({ api, token }: LaunchSurroundings): Promise<string> => {
+  async ({ api, token }: LaunchContext): Promise<string> => {
     // The original error would be logged with its address, which contains the session.
-    const answer = await answerOf(api.post<TokenAnswer>(path, {}, { sessionId: token })).catch(() => null);
+    const answer = await responseOf(api.post<TokenResponse>(path, {}, { sessionId: token })).catch(
+      () => null,
+    );
     if (!answer?.string) throw new Error(`${path} gave no token`);
     return answer.string;
   };
 
-const getApolloToken = tokenFrom('/casino/apollo/getToken.json');
-const getGlobalbetToken = tokenFrom('/casino/globalbet/getToken.json');
-const getHacksawToken = tokenFrom('/casino/hacksaw/getToken.json');
-const getPlayNGoToken = tokenFrom('/casino/playNGo/getToken.json');
+const getApolloToken = createTokenRequest('/casino/apollo/getToken.json');
+const getGlobalbetToken = createTokenRequest('/casino/globalbet/getToken.json');
+const getHacksawToken = createTokenRequest('/casino/hacksaw/getToken.json');
+const getPlayNGoToken = createTokenRequest('/casino/playNGo/getToken.json');
 
-export const hacksawGame: Launch = async ({ game, demo }, around) =>
-  fillAddress(around.parameters.getIcParameterValue('hacksawIframeUrl'), {
+export const hacksawGame: Launch = async ({ game, demo }, context) =>
+  fillAddress(context.parameters.getIcParameterValue('hacksawIframeUrl'), {
     gameId: game.gameId,
-    channel: deviceOf(around.application),
-    lang: around.language,
-    curr: convertCurrency(around.currency),
+    channel: deviceOf(context.application),
+    lang: context.language,
+    curr: convertCurrency(context.currency),
     mode: demo ? 'demo' : 'live',
-    token: demo ? null : await getHacksawToken(around),
-    lobbyUrl: around.lobbyUrl,
+    token: demo ? null : await getHacksawToken(context),
+    lobbyUrl: context.lobbyUrl,
   });
 
-export const apolloCasinoGames: Launch = async ({ game, demo }, around) => {
-  const { currency, language, lobbyUrl, parameters, user } = around;
+export const apolloCasinoGames: Launch = async ({ game, demo }, context) => {
+  const { currency, language, lobbyUrl, parameters, user } = context;
   const common = {
     gameName: game.gameId,
     mode: demo ? 'Demo' : 'Real',
@@ -48,14 +50,14 @@ export const apolloCasinoGames: Launch = async ({ game, demo }, around) => {
   if (demo) return fillAddress(parameters.getIcParameterValue('apolloDemoUrl'), common);
   return fillAddress(parameters.getIcParameterValue('apolloRealMoneyUrl'), {
     ...common,
-    authToken: await getApolloToken(around),
+    authToken: await getApolloToken(context),
     playerId: user?.uuid,
     currency: convertCurrency(currency),
   });
 };
 
-export const playNGoGame: Launch = async ({ game, demo }, around) => {
-  const { application, language, pageAddress, parameters, user } = around;
+export const playNGoGame: Launch = async ({ game, demo }, context) => {
+  const { application, language, pageAddress, parameters, user } = context;
   const address = fillAddress(parameters.getIcParameterValue('playNGoIframeUrl'), {
     pid: parameters.getIcParameterValue('playNGoIntegrationPID'),
     gid: game.externalGameID,
@@ -65,20 +67,20 @@ export const playNGoGame: Launch = async ({ game, demo }, around) => {
     origin: pageAddress,
   });
   if (demo || !user) return address;
-  return `${address}&ticket=${await getPlayNGoToken(around)}`;
+  return `${address}&ticket=${await getPlayNGoToken(context)}`;
 };
 
-export const egtGame: Launch = async ({ game, demo }, around) => {
-  const { application, lobbyRouteAddress, parameters, token, user } = around;
-  const language = languageIn('serbian', around.language);
+export const egtGame: Launch = async ({ game, demo }, context) => {
+  const { application, lobbyRouteAddress, parameters, token, user } = context;
+  const language = languageIn('serbian', context.language);
   const phone = application === 'MOBILE' && { client: 'mobile', closeurl: lobbyRouteAddress };
   if (demo) {
-    const gameLaunchToken = await getEGTDemoToken(game.gameId, around);
+    const gameLaunchToken = await getEGTDemoToken(game.gameId, context);
     const server = parameters.getIcParameterValue('egtFreeGameServerURL');
-    return withKeys(server, { gameLaunchToken, gameId: game.gameId, language, ...phone });
+    return withQuery(server, { gameLaunchToken, gameId: game.gameId, language, ...phone });
   }
   if (!user) throw new Error('Nobody is logged in');
-  return withKeys(parameters.getIcParameterValue('egtGameServerUrl'), {
+  return withQuery(parameters.getIcParameterValue('egtGameServerUrl'), {
     playerId: user.uuid,
     defenceCode: `${token}:${randomUuid()}`,
     portalCode: getPortalCode(game, parameters),
@@ -91,8 +93,8 @@ export const egtGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-async function getEGTDemoToken(gameId: string, { api }: LaunchSurroundings): Promise<string> {
-  const answer = await answerOf(api.postForm<TokenAnswer>('/casino/egt/demoGameToken.json', { gameId }));
+async function getEGTDemoToken(gameId: string, { api }: LaunchContext): Promise<string> {
+  const answer = await responseOf(api.postForm<TokenResponse>('/casino/egt/demoGameToken.json', { gameId }));
   if (!answer.string) throw new Error('The platform gave no token for a demo of EGT');
   return answer.string;
 }
@@ -108,10 +110,10 @@ function getPortalCode({ gameName }: CasinoGame, parameters: ParameterUtils): st
   return own || parameters.getParameterValue<string>('VUDO_EGT_GAMES_PORTAL_CODE');
 }
 
-export const globalbetGame: Launch = async ({ game, demo }, around) => {
-  const { application, language, parameters, scripts, user } = around;
+export const globalbetGame: Launch = async ({ game, demo }, context) => {
+  const { application, language, parameters, scripts, user } = context;
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
-  const site = siteFrom(valueOf('globalbetIFrameUrl'));
+  const site = requireAddress(valueOf('globalbetIFrameUrl'));
   const target = fillAddress(valueOf('globalbetIFrameSubUrl'), {
     skin: valueOf('globalbetIFrameSkin') ?? '',
     appropriateJsp: valueOf('globalbetIFrameAppropriateJsp'),
@@ -120,13 +122,13 @@ export const globalbetGame: Launch = async ({ game, demo }, around) => {
   });
   // The provider expects the game's id directly after this value.
   const odds = game.gameId && `&oddsformat=decimal${game.gameId}`;
-  let keys = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
+  let query = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
   if (!demo && user) {
-    const code = await getGlobalbetToken(around);
+    const code = await getGlobalbetToken(context);
     const login = encodeURIComponent(user.username);
-    keys = `login=${login}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
+    query = `login=${login}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
   }
-  const address = site + keys;
+  const address = site + query;
   void scripts.loadGlobalbetScript(address);
   return address;
 };

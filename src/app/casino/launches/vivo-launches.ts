@@ -1,5 +1,5 @@
 import { type Values, fillAddress } from './game-address';
-import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
+import type { Launch, LaunchRequest, LaunchContext } from './launch';
 
 const LANGUAGE = 'EN';
 /** The provider's own operator id and token for demos. */
@@ -16,76 +16,77 @@ const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
 const getVariant = (name: string) => VARIANTS[name];
 const getApplication = (name: string) => APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
 
-type Told = Pick<LaunchSurroundings, 'token' | 'pageAddress'> & {
+type GameDetails = Pick<LaunchContext, 'token' | 'pageAddress'> & {
   readonly gameId: string;
   readonly shortId: string | undefined;
 };
 
 /** A setting that contains an address, and the values for its placeholders. */
-interface Way {
+interface AddressTemplate {
   readonly setting: string;
-  readonly values: (told: Told) => Values;
+  readonly values: (details: GameDetails) => Values;
 }
 
 /** Studios whose slots are integrated through this provider. */
-const STUDIOS: Readonly<Record<string, { readonly demo: Way; readonly real: Way }>> = {
-  SPINOMENAL: {
-    demo: {
-      setting: 'vivoGamesSpinomenalUrl',
-      values: ({ gameId }) => ({ funMode: true, token: null, GameID: gameId }),
+const STUDIOS: Readonly<Record<string, { readonly demo: AddressTemplate; readonly real: AddressTemplate }>> =
+  {
+    SPINOMENAL: {
+      demo: {
+        setting: 'vivoGamesSpinomenalUrl',
+        values: ({ gameId }) => ({ funMode: true, token: null, GameID: gameId }),
+      },
+      real: {
+        setting: 'vivoGamesSpinomenalUrl',
+        values: ({ gameId, token }) => ({ funMode: false, token, GameID: gameId }),
+      },
     },
-    real: {
-      setting: 'vivoGamesSpinomenalUrl',
-      values: ({ gameId, token }) => ({ funMode: false, token, GameID: gameId }),
+    BETSOFT: {
+      demo: {
+        setting: 'vivoGamesBetsoftDemoUrl',
+        values: ({ shortId }) => ({ gameId: shortId, lang: LANGUAGE }),
+      },
+      real: {
+        setting: 'vivoGamesBetsoftUrl',
+        values: ({ shortId, token }) => ({ Token: token, GameID: shortId, lang: LANGUAGE }),
+      },
     },
-  },
-  BETSOFT: {
-    demo: {
-      setting: 'vivoGamesBetsoftDemoUrl',
-      values: ({ shortId }) => ({ gameId: shortId, lang: LANGUAGE }),
+    'TOM HORN': {
+      demo: {
+        setting: 'vivoGamesTomHornDemoUrl',
+        values: ({ shortId }) => ({ lang: LANGUAGE, gameID: shortId }),
+      },
+      real: {
+        setting: 'vivoGamesTomHornUrl',
+        values: ({ shortId, token }) => ({ lobby: false, Token: token, lang: LANGUAGE, GameID: shortId }),
+      },
     },
-    real: {
-      setting: 'vivoGamesBetsoftUrl',
-      values: ({ shortId, token }) => ({ Token: token, GameID: shortId, lang: LANGUAGE }),
+    PLATIPUS: {
+      demo: {
+        setting: 'vivoGamesPlatipusDemoUrl',
+        values: ({ shortId, pageAddress }) => ({
+          gameconfig: shortId,
+          lang: LANGUAGE,
+          lobby: encodeURIComponent(pageAddress),
+        }),
+      },
+      real: {
+        setting: 'vivoGamesPlatipusUrl',
+        values: ({ shortId, token }) => ({ token, lang: LANGUAGE, gameconfig: shortId }),
+      },
     },
-  },
-  'TOM HORN': {
-    demo: {
-      setting: 'vivoGamesTomHornDemoUrl',
-      values: ({ shortId }) => ({ lang: LANGUAGE, gameID: shortId }),
-    },
-    real: {
-      setting: 'vivoGamesTomHornUrl',
-      values: ({ shortId, token }) => ({ lobby: false, Token: token, lang: LANGUAGE, GameID: shortId }),
-    },
-  },
-  PLATIPUS: {
-    demo: {
-      setting: 'vivoGamesPlatipusDemoUrl',
-      values: ({ shortId, pageAddress }) => ({
-        gameconfig: shortId,
-        lang: LANGUAGE,
-        lobby: encodeURIComponent(pageAddress),
-      }),
-    },
-    real: {
-      setting: 'vivoGamesPlatipusUrl',
-      values: ({ shortId, token }) => ({ token, lang: LANGUAGE, gameconfig: shortId }),
-    },
-  },
-};
+  };
 
-export const vivoGame: Launch = async (request, around) => {
+export const vivoGame: Launch = async (request, context) => {
   const { gameId, gameProducer } = request.game;
-  if (!request.demo && !around.token) throw new Error('Nobody is logged in');
+  if (!request.demo && !context.token) throw new Error('Nobody is logged in');
   const studio = Object.hasOwn(STUDIOS, gameProducer ?? '') && STUDIOS[gameProducer!];
-  if (!studio) return liveTable(request, around);
+  if (!studio) return liveTableAddress(request, context);
   const { setting, values } = request.demo ? studio.demo : studio.real;
-  const told = { ...around, gameId, shortId: gameId.split('_')[1] };
-  return fillAddress(around.parameters.getIcParameterValue(setting), values(told));
+  const details = { ...context, gameId, shortId: gameId.split('_')[1] };
+  return fillAddress(context.parameters.getIcParameterValue(setting), values(details));
 };
 
-function liveTable({ game, demo }: LaunchRequest, { parameters, token }: LaunchSurroundings): string {
+function liveTableAddress({ game, demo }: LaunchRequest, { parameters, token }: LaunchContext): string {
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
   const name = game.externalGameID ?? '';
   const application = getApplication(name);

@@ -48,8 +48,8 @@ export class DgaService {
   private readonly gameDescription$ = new BehaviorSubject<DgaTableDescription | null>(null);
   private readonly descriptions = signal<Readonly<Record<string, DgaTableDescription>>>({});
   private dga: Dga | undefined;
-  private isAsked = false;
-  private isWanted = false;
+  private isScriptRequested = false;
+  private shouldBeConnected = false;
 
   isEnabled(): boolean {
     return !!this.setting('dgaServerUrl') && !!this.setting('dgaScriptUrl');
@@ -60,22 +60,22 @@ export class DgaService {
   }
 
   async connect(): Promise<void> {
-    if (this.isWanted || !this.isEnabled()) return;
-    this.isWanted = true;
-    if (!this.isAsked) void this.scripts.loadDgaScript();
-    this.isAsked = true;
+    if (this.shouldBeConnected || !this.isEnabled()) return;
+    this.shouldBeConnected = true;
+    if (!this.isScriptRequested) void this.scripts.loadDgaScript();
+    this.isScriptRequested = true;
     await firstValueFrom(this.isReadyAsObservable().pipe(filter(Boolean)));
     const { dga } = globalThis as { dga?: Dga };
     // The lobby may have been closed in the meantime.
-    if (!this.isWanted || !dga || this.dga) return;
+    if (!this.shouldBeConnected || !dga || this.dga) return;
     this.dga = dga;
     dga.onConnect = () => dga.available(this.setting('dgaCasinoID'));
-    dga.onMessage = (message) => this.hear(message);
+    dga.onMessage = (message) => this.handleMessage(message);
     dga.connect(this.setting('dgaServerUrl')!);
   }
 
   disconnect(): void {
-    this.isWanted = false;
+    this.shouldBeConnected = false;
     this.dga?.disconnect();
     this.dga = undefined;
   }
@@ -108,7 +108,7 @@ export class DgaService {
     this.dga?.subscribe(this.setting('dgaCasinoID'), tableId, currency);
   }
 
-  private hear(message: Parameters<NonNullable<Dga['onMessage']>>[0]): void {
+  private handleMessage(message: Parameters<NonNullable<Dga['onMessage']>>[0]): void {
     if (message?.tableKey?.length) {
       this.tableKey$.next(message.tableKey);
     } else if (message?.tableId) {

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -40,7 +40,7 @@ export class VivoTables {
     const playerCcy = isUser ? this.parameters.getParameterValue<string>('B_VALUTA') : 'EUR';
     const query = { gameName, operatorId, playerCcy };
     this.cache.addToCache(this.api.addressOf('/vivo/tables.json', query), LIFETIME);
-    const answer = await answerOrNull(
+    const answer = await responseOrNull(
       this.api.get<{ readonly activeTables?: Readonly<Record<string, VivoTable>> }>(
         '/vivo/tables.json',
         query,

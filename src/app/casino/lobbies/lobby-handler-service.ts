@@ -7,13 +7,13 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { DomainService } from '../../core/settings/domain-service';
-import { fillRoute, readablePart } from '../../routing/fill-route';
+import { fillRoute, toUrlSegment } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { OpenGameRequest } from '../games/casino-game';
 import { GameKickOutReason, GameplayService } from '../games/gameplay-service';
 import type { LobbyState } from './lobby';
 
-const SEARCH_PAUSE = 500;
+const SEARCH_DEBOUNCE = 500;
 
 /** Shows the dialogs and pages that `GameplayService` requests, and remembers where the user is in the casino. */
 @Service()
@@ -56,11 +56,11 @@ export class LobbyHandlerService {
     const route = fillRoute(AppNavigationRoutes.LOBBY_GAME, {
       provider,
       gameId: gid,
-      gameName: readablePart(gameName),
+      gameName: toUrlSegment(gameName),
     });
     // The Android app opens these demos in the browser, where the game page finds the game by its id.
-    const runsOutside = provider === 'EGT' && request.demo;
-    if (runsOutside && this.platform.isNative() && this.platform.isPlatformAndroid()) {
+    const needsBrowser = provider === 'EGT' && request.demo;
+    if (needsBrowser && this.platform.isNative() && this.platform.isPlatformAndroid()) {
       this.browser.openExternalLinkInDefaultBrowser(this.domain.getVudo2Address() + route);
     } else {
       void this.nav.navigateForward(`/${route}`, { state: request });
@@ -108,7 +108,7 @@ export class LobbyHandlerService {
 
   /** Emits after a pause in typing, if the text has changed. */
   getLobbySearchObservable(): Observable<string> {
-    return this.search.pipe(debounceTime(SEARCH_PAUSE), distinctUntilChanged());
+    return this.search.pipe(debounceTime(SEARCH_DEBOUNCE), distinctUntilChanged());
   }
 
   setScrollPageToTop(): void {

@@ -1,7 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { type Observable, Subject, filter, map } from 'rxjs';
-import { answerOrNull } from '../../core/session/answer-of';
-import { PolledAnswer } from '../../core/session/polled-answer';
+import { responseOrNull } from '../../core/session/response-of';
+import { LatestResponse } from '../../core/session/latest-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -21,7 +21,7 @@ interface Change {
   readonly isAdded: boolean;
 }
 
-const changed = (favorites: FavoriteCasinoGames, { game, isAdded }: Change) =>
+const applyChange = (favorites: FavoriteCasinoGames, { game, isAdded }: Change) =>
   Object.hasOwn(favorites, game.gameId) === isAdded ? favorites : toggled(favorites, game);
 
 /** Stores the user's favorite games, and selects the games of a room. */
@@ -29,37 +29,39 @@ const changed = (favorites: FavoriteCasinoGames, { game, isAdded }: Change) =>
 export class LobbyHelperService {
   private readonly lobbies = inject(LobbyService);
   private readonly parameters = inject(ParameterUtils);
-  private readonly reads = new PolledAnswer<{ games: FavoriteCasinoGames | null; saves: number }>(
+  private readonly polledFavorites = new LatestResponse<{ games: FavoriteCasinoGames | null; saves: number }>(
     "the user's favourite games",
   );
   private readonly updated = new Subject<void>();
 
   /** The list as saved by the platform. */
-  private readonly kept = signal<FavoriteCasinoGames>({});
+  private readonly savedFavorites = signal<FavoriteCasinoGames>({});
   /** The user's changes that are not saved yet. */
   private readonly changes = signal<readonly Change[]>([]);
-  private readonly favorites = computed(() => this.changes().reduce(changed, this.kept()));
-  private isAsked = false;
+  private readonly favorites = computed(() => this.changes().reduce(applyChange, this.savedFavorites()));
+  private wasRequested = false;
   /** Number of saves. A list that was requested before the last save is outdated. */
   private saves = 0;
-  private saving = Promise.resolve();
+  private saveQueue = Promise.resolve();
 
   constructor() {
-    this.reads
+    this.polledFavorites
       .asObservable()
       .pipe(filter(({ games, saves }) => !!games && saves === this.saves))
-      .subscribe(({ games }) => this.keep(games!));
+      .subscribe(({ games }) => this.storeFavorites(games!));
     userChanges(inject(UserInfoService).getUSerInfoSubs()).subscribe(() => {
       this.changes.set([]);
       this.saves++;
-      this.keep({});
+      this.storeFavorites({});
     });
   }
 
   populateUserFavoriteCasinoGames(): void {
-    this.isAsked = true;
+    this.wasRequested = true;
     const { saves } = this;
-    this.reads.poll(this.lobbies.getFavoriteCasinoGameForUser().pipe(map((games) => ({ games, saves }))));
+    this.polledFavorites.poll(
+      this.lobbies.getFavoriteCasinoGameForUser().pipe(map((games) => ({ games, saves }))),
+    );
   }
 
   /** Reads a signal, so templates and `computed` follow changes. This also holds for the methods that use it. */
@@ -84,7 +86,7 @@ export class LobbyHelperService {
     const change = { game, isAdded: !Object.hasOwn(this.favorites(), game.gameId) };
     this.changes.update((changes) => [...changes, change]);
     this.updated.next();
-    this.saving = this.saving.then(() => this.save(change));
+    this.saveQueue = this.saveQueue.then(() => this.save(change));
   }
 
   getGamesByGameRoom(
@@ -108,27 +110,27 @@ export class LobbyHelperService {
 
   private async save(change: Change): Promise<void> {
     // The changes are cleared when another user logs in.
-    const isForgotten = () => !this.changes().includes(change);
+    const isDiscarded = () => !this.changes().includes(change);
     // Saving replaces the whole list, so load it first. Otherwise, changes from another tab would be lost.
-    const known = this.isAsked
-      ? await answerOrNull(this.lobbies.getFavoriteCasinoGameForUser())
-      : this.kept();
-    if (isForgotten()) return;
+    const known = this.wasRequested
+      ? await responseOrNull(this.lobbies.getFavoriteCasinoGameForUser())
+      : this.savedFavorites();
+    if (isDiscarded()) return;
     if (known) {
-      this.kept.set(known);
+      this.savedFavorites.set(known);
       this.saves++;
-      const games = changed(known, change);
-      const answer = await answerOrNull(this.lobbies.saveFavoriteCasinoGame(games));
-      if (isForgotten()) return;
-      if (answer?.vudoResponseStatus === 'OK') this.kept.set(games);
+      const games = applyChange(known, change);
+      const answer = await responseOrNull(this.lobbies.saveFavoriteCasinoGame(games));
+      if (isDiscarded()) return;
+      if (answer?.vudoResponseStatus === 'OK') this.savedFavorites.set(games);
     }
     const place = this.changes().indexOf(change);
     this.changes.update((changes) => changes.toSpliced(place, 1));
     this.updated.next();
   }
 
-  private keep(games: FavoriteCasinoGames): void {
-    this.kept.set(games);
+  private storeFavorites(games: FavoriteCasinoGames): void {
+    this.savedFavorites.set(games);
     this.updated.next();
   }
 }

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, firstValueFrom, map, merge, of } from 'rxjs';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { PolledAnswer } from '../../core/session/polled-answer';
+import { LatestResponse } from '../../core/session/latest-response';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { ViewTypeService } from '../../core/view-type/view-type-service';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
@@ -21,9 +21,9 @@ export function lobbyDevice(viewType: ViewTypeService): LobbyDeviceType {
 @Service()
 export class LobbyService {
   private readonly api = inject(VudoApi);
-  private readonly lobbies = new PolledAnswer<LobbiesInfo>('the lobbies');
-  private readonly homes = new PolledAnswer<LobbyHomes>("the lobbies' home pages");
-  private readonly games = new PolledAnswer<readonly CasinoGame[]>('the games of all lobbies', {
+  private readonly lobbies = new LatestResponse<LobbiesInfo>('the lobbies');
+  private readonly homes = new LatestResponse<LobbyHomes>("the lobbies' home pages");
+  private readonly games = new LatestResponse<readonly CasinoGame[]>('the games of all lobbies', {
     onlyIfWanted: true,
   });
 
@@ -52,7 +52,7 @@ export class LobbyService {
   /** Emits `null` if there is no lobby with this code. */
   getLobbyForLobbyCode(code: string, deviceType: LobbyDeviceType): Observable<ILobby | null> {
     const fields = { deviceType, ignoreRoomGroupingByTag: false };
-    return this.api.get<ILobby>(pathOf`/getLobbyForLobbyCode/${code}.json`, fields).pipe(orNull);
+    return this.api.get<ILobby>(pathOf`/getLobbyForLobbyCode/${code}.json`, fields).pipe(nullIfNoContent);
   }
 
   /** Saves the whole list. Format: "golden_seven$FAZI@keno$NS7". */
@@ -62,15 +62,17 @@ export class LobbyService {
   }
 
   getGameByGid(gid: number): Observable<CasinoGame | null> {
-    return this.api.get<CasinoGame>('/casino2/getGameByGid.json', { gid }).pipe(orNull);
+    return this.api.get<CasinoGame>('/casino2/getGameByGid.json', { gid }).pipe(nullIfNoContent);
   }
 
   getFavoriteCasinoGameForUser(): Observable<FavoriteCasinoGames | null> {
-    return this.api.get<FavoriteCasinoGames>('/user/favoriteCasinoGames.html').pipe(orNull);
+    return this.api.get<FavoriteCasinoGames>('/user/favoriteCasinoGames.html').pipe(nullIfNoContent);
   }
 
   getCasinoGameByIdAndProvider(gameId: string, provider: string): Observable<CasinoGame | null> {
-    return this.api.get<CasinoGame>('/casino2/getCasinoGameById.json', { gameId, provider }).pipe(orNull);
+    return this.api
+      .get<CasinoGame>('/casino2/getCasinoGameById.json', { gameId, provider })
+      .pipe(nullIfNoContent);
   }
 
   getILobbiesInfo(): Observable<LobbiesInfo> {

@@ -5,7 +5,7 @@ import type { ILobby, LobbyCasinoGame } from './lobby';
 export const MY_FAVORITE_GAMES = 'myFavoriteGames';
 
 /** Sorts after all games that have a position in their room. */
-const NO_PLACE = 'ZZZZZZZZ';
+const LAST_SORT_VALUE = 'ZZZZZZZZ';
 
 /** Game ids are unique only within a provider. */
 export const gameKey = ({ gameId, provider }: CasinoGame) => `${provider}-${gameId}`;
@@ -27,7 +27,7 @@ export function toggled(
 /** Compares games by their position in the room, then by name. */
 export function casinoGameSorter(one: LobbyCasinoGame, other: LobbyCasinoGame): number {
   return (
-    compare(one.sortValue ?? NO_PLACE, other.sortValue ?? NO_PLACE) ||
+    compare(one.sortValue ?? LAST_SORT_VALUE, other.sortValue ?? LAST_SORT_VALUE) ||
     compare(one.casinoGame.gameName?.toUpperCase() ?? '', other.casinoGame.gameName?.toUpperCase() ?? '')
   );
 }

@@ -6,7 +6,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { PokerService } from './poker-service';
 
 /** Timeout for the list of providers in ms. Afterwards, poker counts as switched off. */
-const PATIENCE = 15000;
+const PROVIDERS_TIMEOUT = 15000;
 
 /** Allows the poker pages only if the provider and the operator's switch are on. */
 @Service()
@@ -16,12 +16,12 @@ export class PinPokerGuard implements CanActivate {
   private readonly router = inject(Router);
 
   async canActivate(): Promise<true | UrlTree> {
-    await this.providersKnown();
+    await this.waitForProviders();
     return this.pokerService.isPinPokerEnabled() || this.router.parseUrl(`/${AppNavigationRoutes.HOME}`);
   }
 
-  private providersKnown(): Promise<boolean> {
+  private waitForProviders(): Promise<boolean> {
     const ready = this.providers.isProvidersDataReady().pipe(first(Boolean));
-    return firstValueFrom(ready.pipe(timeout({ first: PATIENCE, with: () => of(false) })));
+    return firstValueFrom(ready.pipe(timeout({ first: PROVIDERS_TIMEOUT, with: () => of(false) })));
   }
 }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { expect, it } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { ProvidersService } from '../games/providers-service';
 import { EvenPokerService } from './even-poker-service';
 import { PokerService } from './poker-service';
@@ -24,7 +24,7 @@ it.each<[string, (poker: PokerService, even: EvenPokerService) => Observable<unk
   ['GET /evenPoker/getActiveTournaments.json', (_, even) => even.getActiveTournaments()],
 ])('sends %s', (request, ask) => {
   setUpSession();
-  expect(sentBy(ask(TestBed.inject(PokerService), TestBed.inject(EvenPokerService)))).toBe(request);
+  expect(describeRequest(ask(TestBed.inject(PokerService), TestBed.inject(EvenPokerService)))).toBe(request);
 });
 
 it.each([

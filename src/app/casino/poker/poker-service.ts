@@ -1,6 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -21,7 +21,7 @@ const header = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } 
 @Service()
 export class PokerService {
   /** `true` while money is being transferred, even if the dialog that started it is closed. */
-  readonly isMoving = signal(false);
+  readonly isTransferring = signal(false);
 
   private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
@@ -58,6 +58,6 @@ export class PokerService {
   private move(path: string, amount: number): Observable<{ readonly VudoResponse: VudoResponse }> {
     return this.api
       .post<{ readonly VudoResponse: VudoResponse }>(path, '', { amount }, header)
-      .pipe(answeredWith('VudoResponse'));
+      .pipe(requireField('VudoResponse'));
   }
 }

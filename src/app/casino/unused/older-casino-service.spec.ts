@@ -27,7 +27,7 @@ it.each([
     vivoGamesTomHornUrl: 'horn',
     vivoGamesOperatorId: '9',
   };
-  const around = {
+  const context = {
     parameters: { getIcParameterValue: (name: string) => settings[name] },
     language: 'sr',
     currency: 'din',
@@ -42,7 +42,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: GameLauncher, useValue: { surroundings: async () => around } },
+      { provide: GameLauncher, useValue: { createContext: async () => context } },
       { provide: UserService, useValue: users },
     ],
   });

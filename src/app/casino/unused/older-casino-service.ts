@@ -4,12 +4,12 @@ import type { Observable } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import type { IUserInfo } from '../../core/user/user-info';
 import type { CasinoGame } from '../games/casino-game';
 import { korCasinoGame, ptGamingCasinoGame } from '../launches/fresh-token-launches';
-import { withKeys } from '../launches/game-address';
+import { withQuery } from '../launches/game-address';
 import { GameLauncher } from '../launches/game-launcher';
 import type { Launch } from '../launches/launch';
 import { gameartGame } from '../launches/platform-launches';
@@ -24,13 +24,13 @@ const vivoSubProducerLiveGame: Launch = async ({ game, demo }, { parameters, tok
   switch (gameProducer) {
     case 'SPINOMENAL': {
       const player = demo ? { funMode: true } : { token };
-      const keys = { ...player, operatorID: operator, GameID: gameId };
-      return withKeys(valueOf('vivoGamesSpinomenalUrl'), keys);
+      const query = { ...player, operatorID: operator, GameID: gameId };
+      return withQuery(valueOf('vivoGamesSpinomenalUrl'), query);
     }
     case 'BETSOFT':
       return demo
-        ? withKeys(valueOf('vivoGamesBetsoftDemoUrl'), { gameId: shortId, lang: 'EN', bankId: 'TS' })
-        : withKeys(valueOf('vivoGamesBetsoftUrl'), {
+        ? withQuery(valueOf('vivoGamesBetsoftDemoUrl'), { gameId: shortId, lang: 'EN', bankId: 'TS' })
+        : withQuery(valueOf('vivoGamesBetsoftUrl'), {
             Token: token,
             OperatorId: operator,
             GameID: shortId,
@@ -39,8 +39,8 @@ const vivoSubProducerLiveGame: Launch = async ({ game, demo }, { parameters, tok
     case 'TOM HORN': {
       const bankId = valueOf('vivoGamesTomHornBankId');
       return demo
-        ? withKeys(valueOf('vivoGamesTomHornDemoUrl'), { bankId, lang: 'EN', gameID: shortId })
-        : withKeys(valueOf('vivoGamesTomHornUrl'), {
+        ? withQuery(valueOf('vivoGamesTomHornDemoUrl'), { bankId, lang: 'EN', gameID: shortId })
+        : withQuery(valueOf('vivoGamesTomHornUrl'), {
             lobby: false,
             Token: token,
             lang: 'EN',
@@ -91,10 +91,10 @@ export class OlderCasinoService {
   async addressOf(demo: boolean, provider: string, game: CasinoGame): Promise<string | null> {
     const launch = Object.hasOwn(LAUNCHES, provider) && LAUNCHES[provider];
     if (!launch) return null;
-    const request = { game, demo, lobbyCode: null, lobbyImplementation: null, isWanted: () => true };
-    const around = await this.launcher.surroundings(request);
+    const request = { game, demo, lobbyCode: null, lobbyImplementation: null, isStillOpen: () => true };
+    const context = await this.launcher.createContext(request);
     const player = demo || !BY_ACCOUNT.includes(provider) ? {} : await this.player();
-    return player && ((await launch(request, { ...around, ...player })) as string | null);
+    return player && ((await launch(request, { ...context, ...player })) as string | null);
   }
 
   getGames(): Observable<unknown> {
@@ -110,8 +110,8 @@ export class OlderCasinoService {
   }
 
   private async player() {
-    const session = await answerOf(this.users.getSessonId());
-    const account = await answerOf(this.users.getUserAccountInfo());
+    const session = await responseOf(this.users.getSessonId());
+    const account = await responseOf(this.users.getUserAccountInfo());
     if (!account?.userUuid) return null;
     return { token: session.string, user: { uuid: account.userUuid } as IUserInfo, currency: account.ccy };
   }

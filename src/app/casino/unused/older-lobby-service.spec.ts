@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
-import { sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession, settled } from '../../../testing/session-fixture';
 import { LobbyService } from '../lobbies/lobby-service';
 import { OlderLobbyService } from './older-lobby-service';
 
@@ -31,13 +31,13 @@ it('loading one home page keeps the others', async () => {
 });
 
 it("requests a room by the operator's text", () => {
-  expect(sentBy(older.processHomeCasinoRoom('fruits#casino#12#Voćkice#true', {}))).toBe(
+  expect(describeRequest(older.processHomeCasinoRoom('fruits#casino#12#Voćkice#true', {}))).toBe(
     'POST /getCasinoRoomForAppHome.json?deviceType=mobile {"casinoRoomCode":"fruits","lobbyCode":"casino","maxNumberOfGames":"12","label":"Voćkice","showJackpot":true}',
   );
 });
 
 it('names the lobbies by a label code, by a text key, or "Lobbies"', async () => {
-  expect(sentBy(older.proccesFooterLobbyLabel('a/b', 'key'))).toBe(
+  expect(describeRequest(older.proccesFooterLobbyLabel('a/b', 'key'))).toBe(
     'GET /getTranslationForCasinoHomeLabelCode/a%2Fb.json',
   );
   expect(await firstValueFrom(older.proccesFooterLobbyLabel('', 'key'))).toBe('key');

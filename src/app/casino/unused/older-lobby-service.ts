@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, map, of } from 'rxjs';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
 import type { LobbyHomeConfiguration, LobbyHomes } from '../lobbies/lobby-home';
 import { LobbyService } from '../lobbies/lobby-service';
@@ -69,7 +69,7 @@ export class OlderLobbyService {
   }
 
   private async pollHome(kind: keyof LobbyHomes, path: string): Promise<LobbyHomeConfiguration | null> {
-    const home = await answerOrNull(this.api.get<LobbyHomeConfiguration>(path, MOBILE));
+    const home = await responseOrNull(this.api.get<LobbyHomeConfiguration>(path, MOBILE));
     if (home) await this.lobbies.publishHome(kind, home);
     return home;
   }

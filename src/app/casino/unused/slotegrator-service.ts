@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { CasinoGame } from '../games/casino-game';
@@ -26,7 +26,7 @@ export class SlotegratorService {
   private readonly parameters = inject(ParameterUtils);
 
   getSlotegratorLobby({ gameId }: CasinoGame): Promise<SlotegratorLobby | null> {
-    return answerOrNull(this.api.get<SlotegratorLobby>('/casino/slotegrator/lobby.json', { gameId }, FORM));
+    return responseOrNull(this.api.get<SlotegratorLobby>('/casino/slotegrator/lobby.json', { gameId }, FORM));
   }
 
   async getSlotegratorGames(): Promise<Readonly<Record<string, unknown>>> {
@@ -35,7 +35,7 @@ export class SlotegratorService {
       {},
       FORM,
     );
-    return (await answerOrNull(games))?.gamesMap ?? {};
+    return (await responseOrNull(games))?.gamesMap ?? {};
   }
 
   /** Stores the limits in the user's currency in the game. Rejects if its table is closed. */

@@ -6,7 +6,7 @@ import { GiftsDialog } from '../../account/promotions/gifts-dialog';
 import { GiftService } from '../../account/promotions/gift-service';
 import { userMoney } from '../../account/user/user-money';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { LoginService } from '../../core/session/login-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -57,9 +57,9 @@ export class AccountCard {
   }
 
   private async getUserInfo(): Promise<void> {
-    const kept = await this.userInfoService.getIUserInfo();
-    const user = kept || (await answerOrNull(this.userInfoService.pollIUserInfo()));
-    if (!kept && user) await this.userInfoService.saveIUserInfo(user);
+    const storedUser = await this.userInfoService.getIUserInfo();
+    const user = storedUser || (await responseOrNull(this.userInfoService.pollIUserInfo()));
+    if (!storedUser && user) await this.userInfoService.saveIUserInfo(user);
     this.userInfo.set(user);
     this.loading.set(false);
   }

@@ -27,7 +27,7 @@ export interface FooterLink {
   readonly route?: keyof typeof AppNavigationRoutes;
   readonly link?: string;
   /** Query parameter for the user's language. Ignored if the URL has a `$lang$` placeholder. */
-  readonly languageIn?: 'lang' | 'locale';
+  readonly languageParameter?: 'lang' | 'locale';
   /** Instance parameters that must be set for the entry to show. By default the one in `link`. */
   readonly needs?: readonly string[];
   /** Instance parameter that must be switched on. */
@@ -45,15 +45,15 @@ export const SERVICE_LINKS: readonly FooterLink[] = [
   {
     text: 'menu.deposit_payment_methods',
     link: 'externalLinks.wayOfPayin',
-    languageIn: 'locale',
+    languageParameter: 'locale',
     switchedBy: 'showWayOfPayment',
   },
   { text: 'footer.bet_places', route: 'BET_PLACES' },
   { text: 'header.submenu_rules', link: 'externalLinks.gameRules' },
   { text: 'header.submenu_games_description', link: 'externalLinks.gameDescription' },
-  { text: 'header.submenu_help', link: 'menuLinks.help', languageIn: 'locale' },
+  { text: 'header.submenu_help', link: 'menuLinks.help', languageParameter: 'locale' },
   { text: 'footer.download', route: 'DOWNLOAD', needs: ['externalLinks.download'] },
-  { text: 'global.responsible_betting', link: 'menuLinks.responsibleBetting', languageIn: 'locale' },
+  { text: 'global.responsible_betting', link: 'menuLinks.responsibleBetting', languageParameter: 'locale' },
   {
     text: 'registration_email.terms_and_conditions',
     link: 'externalLinks.registrationGeneralConditions',

@@ -12,7 +12,7 @@ import { addressInLanguage } from '../../core/texts/address-in-language';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { type PaymentMark, PaymentMarks } from '../../shared-ui/payment-marks/payment-marks';
+import { type PaymentLogo, PaymentLogos } from '../../shared-ui/payment-logos/payment-logos';
 import { LanguageSelect } from '../language-select/language-select';
 import { TimeClock } from '../time-clock/time-clock';
 import { ToggleTheme } from '../toggle-theme/toggle-theme';
@@ -24,7 +24,7 @@ import { ALL_SECURE, PROVIDER_BRANDS, type ProviderBrand, cardBrands } from './p
  */
 @Component({
   selector: 'qz-footer',
-  imports: [LanguageSelect, NgTemplateOutlet, PaymentMarks, TimeClock, ToggleTheme, TranslatePipe],
+  imports: [LanguageSelect, NgTemplateOutlet, PaymentLogos, TimeClock, ToggleTheme, TranslatePipe],
   templateUrl: './footer.html',
   styleUrl: './footer.css',
 })
@@ -38,8 +38,8 @@ export class Footer {
 
   /** Read once, because the footer doesn't change while it is on screen. */
   protected readonly instanceCode = inject(AppSettings).properties?.instanceCode;
-  protected readonly mainLinks = this.shown(MAIN_LINKS);
-  protected readonly secondaryLinks = [SERVICE_LINKS, COMPANY_LINKS].map((links) => this.shown(links));
+  protected readonly mainLinks = this.visibleLinks(MAIN_LINKS);
+  protected readonly secondaryLinks = [SERVICE_LINKS, COMPANY_LINKS].map((links) => this.visibleLinks(links));
   protected readonly socialLinks = SOCIAL_LINKS.map((social) => ({
     ...social,
     address: this.parameters.getIcParameterValue(social.link),
@@ -64,18 +64,21 @@ export class Footer {
     return link.text;
   }
 
-  protected open({ route, link, languageIn }: FooterLink): void {
+  protected open({ route, link, languageParameter }: FooterLink): void {
     if (route) void this.nav.navigateForward(`/${AppNavigationRoutes[route]}`);
-    else this.openExternalLinkInModal(this.parameters.getIcParameterValue(link!), languageIn);
+    else this.openExternalLinkInModal(this.parameters.getIcParameterValue(link!), languageParameter);
   }
 
-  protected openExternalLinkInModal(link: string | null | undefined, languageIn?: 'lang' | 'locale'): void {
+  protected openExternalLinkInModal(
+    link: string | null | undefined,
+    languageParameter?: 'lang' | 'locale',
+  ): void {
     if (!link) return;
-    const address = addressInLanguage(link, this.translate.getCurrentLang() ?? '', languageIn);
+    const address = addressInLanguage(link, this.translate.getCurrentLang() ?? '', languageParameter);
     void this.browser.openExternalLinkInModal(address);
   }
 
-  protected openOutside(event: Event, address: string | null | undefined): void {
+  protected openSocialLink(event: Event, address: string | null | undefined): void {
     event.preventDefault();
     if (address) this.browser.openExternalLinkInDefaultBrowser(address);
   }
@@ -84,14 +87,14 @@ export class Footer {
     if (this.telephone) this.analytics.sendPhoneEvent(this.telephone);
   }
 
-  private shown(links: readonly FooterLink[]): FooterLink[] {
+  private visibleLinks(links: readonly FooterLink[]): FooterLink[] {
     return links.filter(({ link, needs = link ? [link] : [], switchedBy }) => {
       const isOn = !switchedBy || this.parameters.isIcParameterOn(switchedBy);
       return isOn && needs.every((name) => this.parameters.getIcParameterValue(name));
     });
   }
 
-  private enabled(brands: readonly ProviderBrand[]): PaymentMark[] {
+  private enabled(brands: readonly ProviderBrand[]): PaymentLogo[] {
     return brands
       .filter(({ edition, switchedBy }) =>
         switchedBy ? this.parameters.isParameterOn(switchedBy) : edition === this.instanceCode,

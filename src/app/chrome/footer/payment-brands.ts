@@ -1,10 +1,10 @@
-import type { PaymentMark } from '../../shared-ui/payment-marks/payment-marks';
+import type { PaymentLogo } from '../../shared-ui/payment-logos/payment-logos';
 
 /**
  * Parses the logos of cards, or of their security programs, from
  * "visa;card;https://…#visa-secure;program;https://…".
  */
-export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'program'): PaymentMark[] {
+export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'program'): PaymentLogo[] {
   return (tokens ?? '')
     .split('#')
     .map((token) => token.split(';'))

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, fromEvent } from 'rxjs';
 import { SearchService } from '../../offer-data/search/search-service';
-import { Part } from '../../shared-ui/part/part';
+import { LazyComponent } from '../../shared-ui/lazy-component/lazy-component';
 
 /** In ms. The header makes room for the field first. */
 const FOCUS_DELAY = 150;
@@ -11,7 +11,7 @@ const FOCUS_DELAY = 150;
 /** Search field in the page header. Pages use its text to filter their lists. */
 @Component({
   selector: 'qz-header-search',
-  imports: [Part, TranslatePipe],
+  imports: [LazyComponent, TranslatePipe],
   templateUrl: './header-search.html',
   styleUrl: './header-search.css',
   host: { role: 'search' },

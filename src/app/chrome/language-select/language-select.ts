@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Modals } from '../../core/overlays/modals';
-import { untilAnswered } from '../../core/session/polled-answer';
+import { retryUntilAnswered } from '../../core/session/latest-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LanguageService } from '../../core/texts/language-service';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
@@ -24,7 +24,7 @@ export class LanguageSelect {
   protected readonly languages = toSignal(
     inject(LanguageService)
       .getLanguages(inject(TranslateService).getCurrentLang())
-      .pipe(untilAnswered('the languages')),
+      .pipe(retryUntilAnswered('the languages')),
   );
   private readonly languageChange = inject(LanguageChange);
   private readonly modals = inject(Modals);
@@ -32,7 +32,7 @@ export class LanguageSelect {
 
   protected async submitLanguageChange(event: Event): Promise<void> {
     const select = event.target as HTMLSelectElement;
-    await this.languageChange.to(select.value);
+    await this.languageChange.switchTo(select.value);
     select.value = this.language() ?? '';
   }
 
@@ -40,11 +40,11 @@ export class LanguageSelect {
   protected async languagesPopover(): Promise<void> {
     if (this.isChoosing) return;
     this.isChoosing = true;
-    const language = await this.chosenByFlag().finally(() => (this.isChoosing = false));
-    if (language) await this.languageChange.to(language);
+    const language = await this.openFlagDialog().finally(() => (this.isChoosing = false));
+    if (language) await this.languageChange.switchTo(language);
   }
 
-  private async chosenByFlag(): Promise<string | null | undefined> {
+  private async openFlagDialog(): Promise<string | null | undefined> {
     const modal = await this.modals.open(async () => {
       const { CountriesPopover } = await import('downloads/every-visit');
       return {

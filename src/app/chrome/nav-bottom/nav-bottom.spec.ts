@@ -7,7 +7,7 @@ import { expect, it } from 'vitest';
 import { KeroService } from '../../live/flash-bets/kero-service';
 import { NavService } from '../../routing/nav-service';
 import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
-import { CasinoWays } from '../../casino/casino-ways';
+import { CasinoMenuEntries } from '../../casino/casino-menu-entries';
 import { Drawers } from '../drawers';
 import { NavBottom } from './nav-bottom';
 
@@ -29,7 +29,7 @@ it.each([
         provideTranslateService(),
         { provide: NavController, useValue: {} },
         { provide: Drawers, useValue: {} },
-        { provide: CasinoWays, useValue: { shortcuts, hasWaited: () => false } },
+        { provide: CasinoMenuEntries, useValue: { shortcuts, hasTimedOut: () => false } },
         {
           provide: NavService,
           useValue: {
@@ -40,7 +40,7 @@ it.each([
           provide: KeroService,
           useValue: {
             areEventsAvailableObservable: () => new BehaviorSubject(hasFlashBets),
-            areEventsAwaited: () => false,
+            areEventsPending: () => false,
           },
         },
         { provide: TicketServiceLoader, useValue: { loaded: () => ({ getTicket: () => ticket }) } },

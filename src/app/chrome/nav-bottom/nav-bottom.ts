@@ -10,9 +10,9 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
 import { TotalOddPipe } from '../../tickets/total-odd-pipe';
-import { CasinoWays } from '../../casino/casino-ways';
+import { CasinoMenuEntries } from '../../casino/casino-menu-entries';
 import { Drawers } from '../drawers';
-import type { MenuWay } from '../../routing/menu-way';
+import type { MenuLink } from '../../routing/menu-link';
 
 /** Higher total odds are shown as ">1,000,000". */
 const HIGHEST_ODD = 1_000_000;
@@ -29,24 +29,24 @@ export class NavBottom {
   private readonly totalOdd = new TotalOddPipe();
   private readonly nav = inject(NavController);
   private readonly translate = inject(TranslateService);
-  private readonly casino = inject(CasinoWays);
+  private readonly casino = inject(CasinoMenuEntries);
   private readonly tickets = inject(TicketServiceLoader);
   private readonly language = toSignal(inject(LocaleStateService).localeState);
   private readonly current = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
   private readonly kero = inject(KeroService);
   private readonly keroSportsAvailable = toSignal(this.kero.areEventsAvailableObservable());
 
-  private readonly shortcuts = computed<readonly MenuWay[]>(() => {
+  private readonly shortcuts = computed<readonly MenuLink[]>(() => {
     const hasFlashBets = !!this.keroSportsAvailable();
     const flashBets = {
       ...this.page('kero.menu_item', 'icon-kero', 'KERO_SPORTS'),
       isAwaited: !hasFlashBets,
     };
-    const ways = [
-      ...(hasFlashBets || this.kero.areEventsAwaited() ? [flashBets] : []),
+    const links = [
+      ...(hasFlashBets || this.kero.areEventsPending() ? [flashBets] : []),
       ...this.casino.shortcuts(),
     ];
-    return this.casino.hasWaited() ? ways.filter(({ isAwaited }) => !isAwaited) : ways;
+    return this.casino.hasTimedOut() ? links.filter(({ isAwaited }) => !isAwaited) : links;
   });
 
   /** The slip counts as empty until its code is loaded. */
@@ -59,7 +59,7 @@ export class NavBottom {
 
   /** The pre-match offer stands to the left of the slip, the live offer to the right. */
   protected readonly offer = computed(() => this.page('router.home.mainContent', 'icon-betting', 'OFFER'));
-  protected readonly others = computed<readonly MenuWay[]>(() => [
+  protected readonly others = computed<readonly MenuLink[]>(() => [
     this.page('footer.main_menu_live', 'icon-live', 'LIVE_OFFER'),
     ...this.shortcuts(),
   ]);
@@ -69,12 +69,12 @@ export class NavBottom {
     return count > 2 ? '' : `footer-links-bottom--${count}`;
   });
 
-  protected isSelected({ address, branch }: MenuWay): boolean {
+  protected isSelected({ address, branch }: MenuLink): boolean {
     const current = this.current()?.currentRoute ?? '';
     return [address, branch].some((page) => page && `${current}/`.startsWith(`${page}/`));
   }
 
-  protected follow(event: Event, { address, open }: MenuWay): void {
+  protected follow(event: Event, { address, open }: MenuLink): void {
     event.preventDefault();
     if (address) void this.nav.navigateForward(address);
     else open?.();
@@ -84,7 +84,7 @@ export class NavBottom {
     text: 'footer.main_menu_live' | 'kero.menu_item' | 'router.home.mainContent',
     icon: string,
     page: 'KERO_SPORTS' | 'LIVE_OFFER' | 'OFFER',
-  ): MenuWay {
+  ): MenuLink {
     this.language();
     return { name: this.translate.instant(text), icon, address: `/${AppNavigationRoutes[page]}` };
   }

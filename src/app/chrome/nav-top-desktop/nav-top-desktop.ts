@@ -17,7 +17,7 @@ import { GiftService } from '../../account/promotions/gift-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { BalanceService } from '../../core/user/balance-service';
-import { ofUser } from '../../core/user/of-user';
+import { perUserSignal } from '../../core/user/per-user-signal';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
@@ -54,7 +54,7 @@ export class NavTopDesktop {
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
   protected readonly gifts = toSignal(inject(GiftService).getOnLoadGifts());
   /** Closes when the user changes. */
-  protected readonly showProfileModal = ofUser(() => false);
+  protected readonly showProfileModal = perUserSignal(() => false);
   protected readonly chat = inject(SprinklrChatService);
   protected readonly showLogin = this.parameters.isIcParameterOn('showLogin');
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
@@ -62,7 +62,7 @@ export class NavTopDesktop {
   constructor() {
     const injector = inject(Injector);
     this.loginHandler
-      .getArrivalsAsObservable()
+      .getLoginCompletedAsObservable()
       .pipe(takeUntilDestroyed())
       .subscribe(() => afterNextRender(() => this.takeFocus(), { injector }));
   }

@@ -4,11 +4,11 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../core/overlays/modals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { clientPart } from '../../core/start/client-parts';
+import { loadBundle } from '../../core/start/load-bundle';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { Part } from '../../shared-ui/part/part';
+import { LazyComponent } from '../../shared-ui/lazy-component/lazy-component';
 import { DarkPages } from '../dark-pages';
 import { BackButton } from '../back-button/back-button';
 import { HeaderSearch } from '../header-search/header-search';
@@ -19,7 +19,7 @@ const userButtons = async () => (await import('downloads/every-visit')).UserButt
 /** Header bar of a phone's page. On the desktop, the shell projects its own header into it. */
 @Component({
   selector: 'qz-nav-top',
-  imports: [BackButton, HeaderSearch, Part, TranslatePipe],
+  imports: [BackButton, HeaderSearch, LazyComponent, TranslatePipe],
   templateUrl: './nav-top.html',
   styleUrl: './nav-top.css',
   host: { '[class.hidden-buttons]': 'hideButtons()' },
@@ -61,7 +61,7 @@ export class NavTop {
   }
 
   protected openLogin(): void {
-    clientPart(() => import('downloads/every-visit')).subscribe((part) =>
+    loadBundle(() => import('downloads/every-visit')).subscribe((part) =>
       this.injector.get(part.LoginHandlerService).openLogin(),
     );
   }

@@ -19,7 +19,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime, fromEvent } from 'rxjs';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { Part } from '../../shared-ui/part/part';
+import { LazyComponent } from '../../shared-ui/lazy-component/lazy-component';
 import { ScrollHide } from '../../shared-ui/scroll-hide';
 import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
 import { BackButton } from '../back-button/back-button';
@@ -30,9 +30,9 @@ import { NavTop } from '../nav-top/nav-top';
 /**
  * Time in ms without scroll events after which scrolling counts as ended. Ionic uses the same value on phones.
  */
-const SCROLL_REST = 100;
+const SCROLL_END_DELAY = 100;
 /** Same animation as in the style sheet. */
-const BARS_MOVE = { duration: 200, easing: 'ease-out' };
+const BARS_ANIMATION = { duration: 200, easing: 'ease-out' };
 
 /**
  * Frame of every page. On phones it adds the header and the bottom bar, which hide while the user scrolls down;
@@ -43,7 +43,16 @@ const BARS_MOVE = { duration: 200, easing: 'ease-out' };
  */
 @Component({
   selector: 'qz-page',
-  imports: [BackButton, IonContent, NavBottom, NavTop, NgTemplateOutlet, Part, ScrollHide, TranslatePipe],
+  imports: [
+    BackButton,
+    IonContent,
+    NavBottom,
+    NavTop,
+    NgTemplateOutlet,
+    LazyComponent,
+    ScrollHide,
+    TranslatePipe,
+  ],
   templateUrl: './page.html',
   styleUrl: './page.css',
 })
@@ -94,33 +103,33 @@ export class Page {
       const bars = this.bars().map(({ nativeElement }) => nativeElement);
       if (!bars.length) return;
       // The width is 0 while the page is hidden: keep the last height then.
-      const keepHeight = (bar: Element, width: number, height: number) =>
+      const setBarHeight = (bar: Element, width: number, height: number) =>
         width && this.host.style.setProperty(`--${bar.localName}-height`, `${height}px`);
       // Measure before the first layout, so that the content doesn't jump, then follow later changes.
       const boxes = bars.map((bar) => bar.getBoundingClientRect());
-      boxes.forEach(({ width, height }, i) => keepHeight(bars[i]!, width, height));
-      const changes = new ResizeObserver((entries) =>
+      boxes.forEach(({ width, height }, i) => setBarHeight(bars[i]!, width, height));
+      const resizeObserver = new ResizeObserver((entries) =>
         entries.forEach(({ target, borderBoxSize: [box] }) =>
-          keepHeight(target, box!.inlineSize, box!.blockSize),
+          setBarHeight(target, box!.inlineSize, box!.blockSize),
         ),
       );
-      bars.forEach((bar) => changes.observe(bar));
-      onCleanup(() => changes.disconnect());
+      bars.forEach((bar) => resizeObserver.observe(bar));
+      onCleanup(() => resizeObserver.disconnect());
     });
     effect((onCleanup) => {
       const wrapper = this.viewType() === 'DESKTOP' && this.wrapper();
       if (!wrapper) return;
-      const rests = fromEvent(wrapper, 'scroll')
-        .pipe(debounceTime(SCROLL_REST))
+      const subscription = fromEvent(wrapper, 'scroll')
+        .pipe(debounceTime(SCROLL_END_DELAY))
         .subscribe(() => {
-          if (!this.isLeft()) this.scrollEnd.emit();
+          if (!this.isHidden()) this.scrollEnd.emit();
         });
-      onCleanup(() => rests.unsubscribe());
+      onCleanup(() => subscription.unsubscribe());
     });
     let isFirst = true;
     effect(() => {
       this.list();
-      if (!isFirst && !this.isLeft()) this.scrollToTop();
+      if (!isFirst && !this.isHidden()) this.scrollToTop();
       isFirst = false;
     });
   }
@@ -132,7 +141,7 @@ export class Page {
   }
 
   /** Returns the element that scrolls the page. */
-  async scroller(): Promise<Element | null> {
+  async getScrollElement(): Promise<Element | null> {
     return (await this.content()?.getScrollElement()) ?? this.wrapper();
   }
 
@@ -140,26 +149,26 @@ export class Page {
    * Moves elements with the class `qz-stays` (sticky below the header) together with the bars. The animation
    * runs on the compositor, because animating the layout lags behind on slow phones.
    */
-  protected moveBars(areAway: boolean): void {
-    const staying = [...this.host.querySelectorAll('.qz-stays')];
-    const tops = () => staying.map((element) => element.getBoundingClientRect().top);
+  protected moveBars(areHidden: boolean): void {
+    const stickyElements = [...this.host.querySelectorAll('.qz-stays')];
+    const tops = () => stickyElements.map((element) => element.getBoundingClientRect().top);
     const before = tops();
-    staying.forEach((element) => element.getAnimations().forEach((animation) => animation.cancel()));
-    this.showFab.set(areAway);
+    stickyElements.forEach((element) => element.getAnimations().forEach((animation) => animation.cancel()));
+    this.showFab.set(areHidden);
     this.changes.detectChanges();
     tops().forEach((top, i) => {
-      const way = before[i]! - top;
-      if (way) staying[i]!.animate({ translate: [`0 ${way}px`, '0'] }, BARS_MOVE);
+      const distance = before[i]! - top;
+      if (distance) stickyElements[i]!.animate({ translate: [`0 ${distance}px`, '0'] }, BARS_ANIMATION);
     });
   }
 
-  protected leaveByTitle(event: Event): void {
+  protected openTitleLink(event: Event): void {
     event.preventDefault();
     void this.nav.navigateBack(this.titleTo() ?? this.home);
   }
 
   /** Previous pages stay in the same wrapper, hidden. */
-  private isLeft(): boolean {
+  private isHidden(): boolean {
     return !!this.host.closest('.ion-page-hidden');
   }
 

@@ -28,8 +28,8 @@ import { AccountCard } from '../account-card/account-card';
   styleUrl: './profile-modal.css',
   host: {
     '(keydown.escape)': 'closeModal.emit()',
-    '(focusout)': 'closeBehind($event)',
-    '(click)': 'closeBeside($event)',
+    '(focusout)': 'closeOnFocusLoss($event)',
+    '(click)': 'closeOnOutsideClick($event)',
   },
 })
 export class ProfileModal {
@@ -51,12 +51,12 @@ export class ProfileModal {
   }
 
   /** Closes the popup on a click outside its card. The host element covers the whole page. */
-  protected closeBeside({ target }: Event): void {
+  protected closeOnOutsideClick({ target }: Event): void {
     if (!this.card().nativeElement.contains(target as Node)) this.closeModal.emit();
   }
 
   /** Closes the popup when the keyboard focus leaves it. */
-  protected closeBehind({ relatedTarget }: FocusEvent): void {
+  protected closeOnFocusLoss({ relatedTarget }: FocusEvent): void {
     const next = relatedTarget as Node | null;
     if (next && !this.card().nativeElement.contains(next)) this.closeModal.emit();
   }

@@ -15,14 +15,14 @@ import { FirstScreen } from '../../core/start/first-screen';
 import { addressInLanguage } from '../../core/texts/address-in-language';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
-import { fillRoute, readablePart } from '../../routing/fill-route';
+import { fillRoute, toUrlSegment } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 import { ToolbarService } from '../../toolbar/toolbar-service';
 import type { ToolbarSlot } from '../../toolbar/toolbar-slot';
-import { type ToolbarEntry, lobbyFilter, promotionMarks } from './toolbar-entry';
+import { type ToolbarEntry, lobbyFilter, promotionClass } from './toolbar-entry';
 
 type EntryName =
   | 'f_menu.offer'
@@ -74,18 +74,18 @@ export class ScrollToolbar {
     this.configurations.pipe(switchMap((slots) => this.addressesOfGames(slots))),
   );
 
-  private readonly isFirst = !inject(FirstScreen).hasStood;
+  private readonly isFirstPage = !inject(FirstScreen).wasShown;
   private readonly instanceCode = this.properties?.instanceCode;
   private readonly vipClub = this.parameters.getIcParameterValue('menuLinks.vipClub');
   private readonly promoLink = this.parameters.getIcParameterValue('promoLink');
   private readonly oldSiteLink = this.parameters.getIcParameterValue('externalLinks.oldSiteLink');
   private readonly hasOldSite = this.parameters.isIcParameterOn('goToOldSiteButton');
   private readonly hasCommunity = this.parameters.isIcParameterOn('enableTicketVelora');
-  private readonly isReviewed = this.parameters.isIcParameterOn('iosReview');
+  private readonly isAppStoreReview = this.parameters.isIcParameterOn('iosReview');
 
   /** On the first page, the entries are not known until the platform has responded. */
-  protected readonly isAwaited = computed(
-    () => this.isFirst && !(this.toolbarConfig() && this.lobbyInfoMap() && this.hasProviders()),
+  protected readonly isLoading = computed(
+    () => this.isFirstPage && !(this.toolbarConfig() && this.lobbyInfoMap() && this.hasProviders()),
   );
 
   protected readonly mainEntries = computed(() => {
@@ -95,9 +95,9 @@ export class ScrollToolbar {
       { ...this.page('f_menu.offer', routes.HOME), isSelected: isOffer },
       this.page('global.live', routes.LIVE_OFFER),
       ...this.casinoSites(),
-      ...lobbyFilter(this.toolbarConfig(), true).map((slot) => this.configured(slot)),
+      ...lobbyFilter(this.toolbarConfig(), true).map((slot) => this.configuredEntry(slot)),
       this.promoLink
-        ? this.outsidePage('promo.heading_title', this.promoLink)
+        ? this.externalPage('promo.heading_title', this.promoLink)
         : this.page('promo.heading_title', routes.PROMO),
       this.instanceCode === 'kormk' && this.results(),
       this.hasCommunity && this.page('ticket.velora.header', routes.TIKET_VELORA, 'part'),
@@ -116,9 +116,9 @@ export class ScrollToolbar {
           name: 'ESPORTS',
         },
       this.hasFlashBets() && inCapitals(this.page('kero.menu_item', AppNavigationRoutes.KERO_SPORTS, 'part')),
-      ...lobbyFilter(this.toolbarConfig(), false).map((slot) => this.configured(slot)),
+      ...lobbyFilter(this.toolbarConfig(), false).map((slot) => this.configuredEntry(slot)),
       this.instanceCode !== 'kormk' && this.results(),
-      this.vipClub && inCapitals(this.outsidePage('title.vip_club', this.vipClub)),
+      this.vipClub && inCapitals(this.externalPage('title.vip_club', this.vipClub)),
     ),
   );
 
@@ -137,7 +137,7 @@ export class ScrollToolbar {
     const has = (parameter: string) => !!this.parameters.getIcParameterValue(parameter);
     const slots = this.instanceCode === 'korrs' ? 'lob.slot' : 'header.main_menu_casino';
     const live = this.instanceCode === 'korrs' ? 'global.live_slot' : 'header.main_menu_live_casino';
-    const liveName = this.isReviewed
+    const liveName = this.isAppStoreReview
       ? `${this.text('offer.top')} ${this.text('global.games')}`
       : this.text(live);
     return [
@@ -167,12 +167,12 @@ export class ScrollToolbar {
     };
   }
 
-  private outsidePage(name: EntryName, link: string): ToolbarEntry {
+  private externalPage(name: EntryName, link: string): ToolbarEntry {
     const address = addressInLanguage(link, this.language() ?? '');
     return { name: this.text(name), open: () => void this.browser.openExternalLinkInModal(address) };
   }
 
-  private configured(slot: ToolbarSlot): ToolbarEntry | false {
+  private configuredEntry(slot: ToolbarSlot): ToolbarEntry | false {
     const lobbies = this.lobbyInfoMap();
     if (!this.displaySlot(slot)) return false;
     const address = this.routeOf(slot);
@@ -184,7 +184,7 @@ export class ScrollToolbar {
       address: page ? `/${page}` : address,
       isSelected: !!address && this.address() === address,
       picture: slot.iconId == null ? null : this.images.getImageForResourceId(String(slot.iconId)),
-      marks: promotionMarks(slot),
+      marks: promotionClass(slot),
       open: () => this.toolbar.processToolbarNavigation(slot, lobbies),
     };
   }
@@ -242,7 +242,7 @@ export class ScrollToolbar {
 }
 
 function addressOfGame({ provider, gid, gameName }: CasinoGame): string {
-  const values = { provider, gameId: gid, gameName: readablePart(gameName) };
+  const values = { provider, gameId: gid, gameName: toUrlSegment(gameName) };
   return `/${fillRoute(AppNavigationRoutes.LOBBY_GAME, values)}`;
 }
 

@@ -21,7 +21,7 @@ export function lobbyFilter(slots: ToolbarSlots | undefined, onlyLobbies: boolea
  * Returns the CSS class by which skins style promotions that are only announced, or that have a design of their
  * own.
  */
-export function promotionMarks({ type, params }: ToolbarSlot): string {
+export function promotionClass({ type, params }: ToolbarSlot): string {
   const link = type === 'PROMO_URL' ? String(params?.['PROMO_URL']) : '';
   if (link === '/coming-soon') return 'header-content--text-soon';
   return /betting-jackpot|freebet-bonanza/.test(link) ? 'header-content--betting-jackpot' : '';

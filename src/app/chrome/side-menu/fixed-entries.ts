@@ -31,7 +31,7 @@ export const PREMATCH_PAGES = [
   { text: 'l_title.super_match', icon: 'icon-special', route: 'SUPER_OFFER' },
 ] as const satisfies Entries;
 
-export const OUTCOMES = [
+export const RESULT_PAGES = [
   { text: 'router.home.results', icon: 'icon-results', route: 'RESULTS' },
   { text: 'router.ticketStatus', icon: 'icon-ticket', route: 'TICKET_STATUS' },
 ] as const satisfies Entries;
@@ -113,7 +113,7 @@ export type FixedEntry = SideMenuEntry & {
   readonly text: (
     | (typeof PROMOTIONS)[number]
     | (typeof PREMATCH_PAGES)[number]
-    | (typeof OUTCOMES)[number]
+    | (typeof RESULT_PAGES)[number]
     | (typeof INFORMATION)[number]
   )['text'];
 };

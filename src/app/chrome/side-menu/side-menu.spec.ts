@@ -15,7 +15,7 @@ import { KeroService } from '../../live/flash-bets/kero-service';
 import { SnapOddsService } from '../../prematch-screens/snap-odds-service';
 import { NavService } from '../../routing/nav-service';
 import { ToolbarService } from '../../toolbar/toolbar-service';
-import { CasinoWays } from '../../casino/casino-ways';
+import { CasinoMenuEntries } from '../../casino/casino-menu-entries';
 import { Drawers } from '../drawers';
 import { LanguageChange } from '../language-change';
 import { SideMenu } from './side-menu';
@@ -55,7 +55,7 @@ describe('SideMenu', () => {
           useValue: { isEnabled: () => false, isReadyAsObservable: () => NEVER },
         },
         {
-          provide: CasinoWays,
+          provide: CasinoMenuEntries,
           useValue: { all: signal([]), hasPinPoker: () => false, isEnableProvider: () => false },
         },
         {

@@ -22,13 +22,13 @@ import { NavService } from '../../routing/nav-service';
 import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
 import { ToolbarService } from '../../toolbar/toolbar-service';
 import type { ToolbarSlot } from '../../toolbar/toolbar-slot';
-import { CasinoWays } from '../../casino/casino-ways';
+import { CasinoMenuEntries } from '../../casino/casino-menu-entries';
 import { Drawers } from '../drawers';
 import { LanguageSelect } from '../language-select/language-select';
-import type { MenuWay } from '../../routing/menu-way';
+import type { MenuLink } from '../../routing/menu-link';
 import { TimeClock } from '../time-clock/time-clock';
 import { ToggleTheme } from '../toggle-theme/toggle-theme';
-import { type FixedEntry, INFORMATION, OUTCOMES, PREMATCH_PAGES, PROMOTIONS } from './fixed-entries';
+import { type FixedEntry, INFORMATION, RESULT_PAGES, PREMATCH_PAGES, PROMOTIONS } from './fixed-entries';
 
 type ProductText =
   | 'goToOldSiteText'
@@ -61,7 +61,7 @@ export class SideMenu {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly nav = inject(NavController);
   private readonly drawers = inject(Drawers);
-  private readonly casino = inject(CasinoWays);
+  private readonly casino = inject(CasinoMenuEntries);
   private readonly toolbar = inject(ToolbarService);
   private readonly images = inject(ImageService);
   private readonly scanner = inject(SnapOddsService);
@@ -81,10 +81,10 @@ export class SideMenu {
 
   protected readonly groups = computed(() =>
     [
-      given(
+      omitMissing(
         this.isOn('enableContestForDevices') && this.page('CONTEST', 'icon-contest', this.contestTitle()),
       ),
-      given(
+      omitMissing(
         this.isOn('goToOldSiteButton') && {
           name: this.text('goToOldSiteText'),
           icon: 'icon-old-web',
@@ -93,16 +93,16 @@ export class SideMenu {
       ),
       [this.page('HOME', 'icon-home', this.text('menu.home'))],
       this.products(),
-      this.fixed(PROMOTIONS),
-      this.fixed(PREMATCH_PAGES),
-      [...this.fixed(OUTCOMES), ...this.oldVersion()],
+      this.fixedLinks(PROMOTIONS),
+      this.fixedLinks(PREMATCH_PAGES),
+      [...this.fixedLinks(RESULT_PAGES), ...this.oldVersion()],
     ].filter((group) => group.length),
   );
-  protected readonly information = computed(() => this.fixed(INFORMATION));
+  protected readonly information = computed(() => this.fixedLinks(INFORMATION));
   protected readonly contacts = computed(() => {
     const entry = { name: this.text('info_contact.chat'), icon: 'icon-chat-help' };
-    return given(
-      this.chat.isLinked() && { ...entry, open: () => this.chat.openLink() },
+    return omitMissing(
+      this.chat.hasLink() && { ...entry, open: () => this.chat.openLink() },
       this.chat.isEnabled() && {
         ...entry,
         // The chat widget covers the page but not the menu, so close the menu.
@@ -114,12 +114,12 @@ export class SideMenu {
     );
   });
 
-  protected isSelected({ address }: MenuWay): boolean {
+  protected isSelected({ address }: MenuLink): boolean {
     return !!address && address === this.current()?.currentRoute;
   }
 
   /** Opens the entry. The menu closes only if a page of the application opens. */
-  protected follow(event: Event, { address, open }: MenuWay): void {
+  protected follow(event: Event, { address, open }: MenuLink): void {
     event.preventDefault();
     if (!address) return open?.();
     if (address === `/${AppNavigationRoutes.HOME}`) void this.nav.navigateRoot(address);
@@ -131,15 +131,15 @@ export class SideMenu {
     if (this.telephone) this.analytics.sendPhoneEvent(this.telephone);
   }
 
-  private products(): MenuWay[] {
+  private products(): MenuLink[] {
     const hasScanner = this.scanner.isEnabled() && this.isScannerReady();
     return [
       this.page('LIVE_OFFER', 'icon-live', this.text('title.live')),
       this.page('OFFER', 'icon-betting', this.text('menu.offer')),
-      ...given(hasScanner && this.page('SNAP_ODDS', 'icon-camera', 'TV')),
+      ...omitMissing(hasScanner && this.page('SNAP_ODDS', 'icon-camera', 'TV')),
       ...this.casino.all(),
-      ...(this.lobbyItems() ?? []).map((slot) => this.configured(slot)),
-      ...given(
+      ...(this.lobbyItems() ?? []).map((slot) => this.configuredLink(slot)),
+      ...omitMissing(
         this.isOn('enableTicketVelora') &&
           this.page('TIKET_VELORA', 'icon-ticket', this.text('ticket.velora.header')),
         this.hasFlashBets() && this.page('KERO_SPORTS', 'icon-kero', this.text('kero.menu_item')),
@@ -149,7 +149,7 @@ export class SideMenu {
     ];
   }
 
-  private configured(slot: ToolbarSlot): MenuWay {
+  private configuredLink(slot: ToolbarSlot): MenuLink {
     return {
       name: slot.caption ?? '',
       icon: 'icon-virtual',
@@ -161,8 +161,8 @@ export class SideMenu {
     };
   }
 
-  private fixed(entries: readonly FixedEntry[]): MenuWay[] {
-    return entries.filter((entry) => this.isShown(entry)).map((entry) => this.wayOf(entry));
+  private fixedLinks(entries: readonly FixedEntry[]): MenuLink[] {
+    return entries.filter((entry) => this.isShown(entry)).map((entry) => this.toMenuLink(entry));
   }
 
   private isShown({ link, needsLink, switchedBy }: FixedEntry): boolean {
@@ -171,27 +171,27 @@ export class SideMenu {
     return isLinkThere && (!switchedBy || this.isOn(switchedBy));
   }
 
-  private wayOf({ text, icon, route, link }: FixedEntry): MenuWay {
+  private toMenuLink({ text, icon, route, link }: FixedEntry): MenuLink {
     const name = this.text(text);
     return route
       ? this.page(route, icon, name)
       : { name, icon, open: () => this.openExternalLinkInModal(link) };
   }
 
-  private oldVersion(): MenuWay[] {
+  private oldVersion(): MenuLink[] {
     const link = this.oldSiteLink;
     const name = this.text('menu.back_to_the_old_version');
     const open = () => link && this.browser.openExternalLinkInApp(link);
-    return given(!this.platform.isNative() && !!link && { name, icon: 'icon-old-web', open });
+    return omitMissing(!this.platform.isNative() && !!link && { name, icon: 'icon-old-web', open });
   }
 
-  private page(route: NavigationRouteName, icon: string, name: string): MenuWay {
+  private page(route: NavigationRouteName, icon: string, name: string): MenuLink {
     return { name, icon, address: `/${AppNavigationRoutes[route]}` };
   }
 
   private contestTitle(): string {
-    const isNamed = this.valueOf('contestTitle') === 't';
-    return isNamed ? (this.prizeGame() ?? '') : this.text('title.prize_contest');
+    const usesPrizeGame = this.valueOf('contestTitle') === 't';
+    return usesPrizeGame ? (this.prizeGame() ?? '') : this.text('title.prize_contest');
   }
 
   private openExternalLinkInModal(parameter: string | undefined): void {
@@ -219,6 +219,6 @@ export class SideMenu {
   }
 }
 
-function given(...all: readonly (MenuWay | false | undefined)[]): MenuWay[] {
+function omitMissing(...all: readonly (MenuLink | false | undefined)[]): MenuLink[] {
   return all.filter((way) => !!way);
 }

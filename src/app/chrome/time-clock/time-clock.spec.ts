@@ -2,13 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { TimeClock } from './time-clock';
 
-let tell: (changes: readonly { isIntersecting: boolean }[]) => void;
+let notifyObserver: (changes: readonly { isIntersecting: boolean }[]) => void;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-12-22T18:00:00') });
   const observer = class {
-    constructor(callback: typeof tell) {
-      tell = callback;
+    constructor(callback: typeof notifyObserver) {
+      notifyObserver = callback;
     }
     observe() {}
     disconnect() {}
@@ -28,11 +28,11 @@ it('ticks while it is visible, and shows the correct time at once when it become
     clock.detectChanges();
     return clock.nativeElement.textContent;
   };
-  tell([{ isIntersecting: true }]);
+  notifyObserver([{ isIntersecting: true }]);
   expect(timeAfter(5000)).toBe('18:00:05');
-  tell([{ isIntersecting: false }]);
+  notifyObserver([{ isIntersecting: false }]);
   expect(timeAfter(60_000)).toBe('18:00:05');
   expect(vi.getTimerCount()).toBe(0);
-  tell([{ isIntersecting: true }]);
+  notifyObserver([{ isIntersecting: true }]);
   expect(timeAfter(0)).toBe('18:01:05');
 });

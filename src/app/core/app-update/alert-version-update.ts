@@ -11,7 +11,7 @@ import { ParametersService } from '../settings/parameters-service';
 import { NewVersionAlert } from './new-version-alert';
 
 /** Key of the parameter VUDO2_ANDROID_VERSION in pushed changes. */
-const LATEST_VERSION = 1944;
+const LATEST_VERSION_KEY = 1944;
 
 /**
  * Updates an app that was not installed from a store: the platform names the latest version, which the user
@@ -33,7 +33,7 @@ export class AlertVersionUpdate {
     if (!latest) return;
     this.checkForNewVersion(latest);
     this.parametersService.updates().subscribe(({ key, value }) => {
-      if (Number(key) === LATEST_VERSION) this.checkForNewVersion(value);
+      if (Number(key) === LATEST_VERSION_KEY) this.checkForNewVersion(value);
     });
   }
 

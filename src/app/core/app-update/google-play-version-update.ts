@@ -36,12 +36,12 @@ export class GooglePlayVersionUpdate {
   }
 
   private async flexibleUpdate(): Promise<void> {
-    await AppUpdate.addListener('onFlexibleUpdateStateChange', (state) => void this.follow(state));
+    await AppUpdate.addListener('onFlexibleUpdateStateChange', (state) => void this.handleUpdateState(state));
     await AppUpdate.startFlexibleUpdate();
     await this.source.pollAppUpdateInfo();
   }
 
-  private async follow(state: FlexibleUpdateState): Promise<void> {
+  private async handleUpdateState(state: FlexibleUpdateState): Promise<void> {
     const { installStatus, bytesDownloaded = 0, totalBytesToDownload = 0 } = state;
     this.bytesDownloaded.next(bytesDownloaded);
     if (installStatus === INSTALL_STATUS.DOWNLOADING && totalBytesToDownload) {

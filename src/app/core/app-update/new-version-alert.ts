@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../overlays/overlay-service';
 
-const ASKED_AGAIN_AFTER = 3_600_000;
+const REMINDER_DELAY = 3_600_000;
 
 /** Tells the user about a new version. If they postpone an optional update, asks again after an hour. */
 @Service()
@@ -10,16 +10,16 @@ export class NewVersionAlert {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private shown: HTMLIonAlertElement | undefined;
-  private nextTime: ReturnType<typeof setTimeout> | undefined;
+  private reminderTimer: ReturnType<typeof setTimeout> | undefined;
 
   async open(mustUpdate: boolean, update: () => void): Promise<void> {
     // Close an earlier alert, which may still have offered to postpone the update.
-    clearTimeout(this.nextTime);
+    clearTimeout(this.reminderTimer);
     await this.shown?.dismiss();
     const later = {
       text: this.translate.instant('global.cancel'),
       handler: () => {
-        this.nextTime = setTimeout(() => void this.open(false, update), ASKED_AGAIN_AFTER);
+        this.reminderTimer = setTimeout(() => void this.open(false, update), REMINDER_DELAY);
       },
     };
     this.shown = await this.overlays.alert({

@@ -15,9 +15,11 @@ export class VersionService {
   }
 
   private async updateVersion(): Promise<void> {
-    const way = this.source.isInstalledFromPlayStore() ? GooglePlayVersionUpdate : AlertVersionUpdate;
+    const updateService = this.source.isInstalledFromPlayStore()
+      ? GooglePlayVersionUpdate
+      : AlertVersionUpdate;
     try {
-      await this.injector.get<GooglePlayVersionUpdate | AlertVersionUpdate>(way).updateVersion();
+      await this.injector.get<GooglePlayVersionUpdate | AlertVersionUpdate>(updateService).updateVersion();
     } catch (error) {
       console.warn('The app was not updated:', error);
     }

@@ -9,7 +9,7 @@ vi.mock('@capacitor-mlkit/barcode-scanning', () => ({ BarcodeScanner: plugin }))
 describe('BarcodeScannerService', () => {
   const isInvisible = () => document.body.classList.contains('barcode-scanner-active');
   const removeListener = vi.fn();
-  let see: (...values: string[]) => void;
+  let emitBarcodes: (...values: string[]) => void;
 
   function scannerOn(isNative: boolean): BarcodeScannerService {
     const platform = { isNative: () => isNative };
@@ -21,7 +21,7 @@ describe('BarcodeScannerService', () => {
     vi.clearAllMocks();
     plugin.startScan.mockResolvedValue(undefined);
     plugin.addListener.mockImplementation(async (_event, listener) => {
-      see = (...values) => listener({ barcodes: values.map((displayValue) => ({ displayValue })) });
+      emitBarcodes = (...values) => listener({ barcodes: values.map((displayValue) => ({ displayValue })) });
       return { remove: removeListener };
     });
   });
@@ -30,7 +30,7 @@ describe('BarcodeScannerService', () => {
     const scan = scannerOn(true).scanSingle();
     await vi.waitFor(() => expect(plugin.startScan).toHaveBeenCalled());
     expect(isInvisible()).toBe(true);
-    see('first', 'second');
+    emitBarcodes('first', 'second');
     expect(await scan).toEqual({ value: 'first' });
     expect(isInvisible()).toBe(false);
     expect(plugin.stopScan).toHaveBeenCalledOnce();

@@ -20,21 +20,21 @@ export class InAppBrowserService {
   }
 
   openExternalLinkInApp(url: string): void {
-    if (!this.announce(url)) return;
+    if (!this.publishIfSafe(url)) return;
     if (this.platform.isNative()) void openNativeBrowser(url);
     else this.openWindow(url);
   }
 
   openExternalLinkInDefaultBrowser(url: string): void {
-    if (this.announce(url)) this.openWindow(url, this.platform.isPlatformIos() ? '_top' : '_blank');
+    if (this.publishIfSafe(url)) this.openWindow(url, this.platform.isPlatformIos() ? '_top' : '_blank');
   }
 
   openExternalLinkInCurrentTab(url: string): void {
-    if (this.announce(url)) this.window.open(url, '_self');
+    if (this.publishIfSafe(url)) this.window.open(url, '_self');
   }
 
   async openExternalLinkInModal(url: string | null | undefined): Promise<void> {
-    if (this.announce(url ?? '')) await this.frame.open(url ?? '');
+    if (this.publishIfSafe(url ?? '')) await this.frame.open(url ?? '');
   }
 
   private openWindow(url: string, target = '_blank'): void {
@@ -45,7 +45,7 @@ export class InAppBrowserService {
     opened.focus();
   }
 
-  private announce(url: string): boolean {
+  private publishIfSafe(url: string): boolean {
     if (runsScript(url)) {
       console.warn('Refused a link that would run a script');
       return false;

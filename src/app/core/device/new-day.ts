@@ -3,12 +3,12 @@ import { type Observable, distinctUntilChanged, interval, map, skip, startWith }
 import { dayOf } from '../texts/day-of';
 
 /** Milliseconds between two checks of the date. */
-const LOOK = 60_000;
+const CHECK_INTERVAL = 60_000;
 
 /** Emits when a new day has begun in the device's time zone, even if the device was asleep. */
 export function newDay(): Observable<unknown> {
   const today = () => dayOf(Date.now());
-  return interval(LOOK).pipe(
+  return interval(CHECK_INTERVAL).pipe(
     map(today),
     startWith(today()),
     distinctUntilChanged(),

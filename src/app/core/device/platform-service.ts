@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { type Observable, ReplaySubject } from 'rxjs';
-import { PlatformAnswers } from './platform-answers';
+import { PlatformInfo } from './platform-info';
 
 /** Set by the native shell before any script runs. Missing in a browser. */
 interface NativeWindow {
@@ -10,18 +10,18 @@ interface NativeWindow {
 
 /** Tells where the app runs, according to the native runtime. Reports iOS and Android only for the native app. */
 @Service()
-export class PlatformService extends PlatformAnswers {
-  private readonly readySignal = new ReplaySubject<void>(1);
+export class PlatformService extends PlatformInfo {
+  private readonly readySubject = new ReplaySubject<void>(1);
 
   constructor() {
     super();
     void inject(Platform)
       .ready()
-      .then(() => this.readySignal.next());
+      .then(() => this.readySubject.next());
   }
 
   ready(): Observable<void> {
-    return this.readySignal.asObservable();
+    return this.readySubject.asObservable();
   }
 
   isNative(): boolean {

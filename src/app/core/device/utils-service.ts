@@ -6,7 +6,7 @@ import { UtilService } from '../texts/util-service';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppVersion } from './app-version';
 import { enterFullscreen, fullscreenElement, leaveFullscreen } from './fullscreen';
-import { PlatformAnswers } from './platform-answers';
+import { PlatformInfo } from './platform-info';
 import { compareVersions } from './version-order';
 
 /**
@@ -14,7 +14,7 @@ import { compareVersions } from './version-order';
  * has small device functions for components.
  */
 @Service()
-export class UtilsService extends PlatformAnswers {
+export class UtilsService extends PlatformInfo {
   private readonly platform = inject(Platform);
   private readonly document = inject(DOCUMENT);
   private readonly settings = inject(AppSettings);

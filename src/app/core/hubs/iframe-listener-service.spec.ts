@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { AppSettings } from '../settings/app-settings';
 import { IframeListenerService } from './iframe-listener-service';
 
-const say = (origin: string, data: unknown) =>
+const sendMessage = (origin: string, data: unknown) =>
   window.dispatchEvent(new MessageEvent('message', { origin, data }));
 
 it('accepts messages only from allowed origins and replays the last five to late subscribers', () => {
@@ -12,16 +12,16 @@ it('accepts messages only from allowed origins and replays the last five to late
   const frames = TestBed.inject(IframeListenerService);
   const heard: unknown[] = [];
   frames.getIFrameObservable().subscribe(({ message }) => heard.push(message));
-  say('https://a.example', 'nobody is allowed yet');
+  sendMessage('https://a.example', 'nobody is allowed yet');
 
   settings.icParams = { allowedMessageOrigins: 'https://a.example@https://b.example:8443' };
-  say('https://a.example/', 'another origin');
-  say('https://b.example', 'another port');
-  say('', 'none');
-  for (let i = 1; i <= 6; i++) say(i % 2 ? 'https://a.example' : 'https://b.example:8443', i);
+  sendMessage('https://a.example/', 'another origin');
+  sendMessage('https://b.example', 'another port');
+  sendMessage('', 'none');
+  for (let i = 1; i <= 6; i++) sendMessage(i % 2 ? 'https://a.example' : 'https://b.example:8443', i);
   expect(heard).toEqual([1, 2, 3, 4, 5, 6]);
 
-  const kept: unknown[] = [];
-  frames.getBufferedIframeSubject().subscribe(({ message }) => kept.push(message));
-  expect(kept).toEqual([2, 3, 4, 5, 6]);
+  const buffered: unknown[] = [];
+  frames.getBufferedIframeSubject().subscribe(({ message }) => buffered.push(message));
+  expect(buffered).toEqual([2, 3, 4, 5, 6]);
 });

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, type Observable, map, of, tap } from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
-import { answerOf } from '../session/answer-of';
+import { responseOf } from '../session/response-of';
 import { ParameterUtils } from '../settings/parameter-utils';
 
 /** Promotion types that the client itself requests. */
@@ -30,7 +30,7 @@ export class PromoSpecialService {
   }
 
   async getPromotionByRoute(address: string): Promise<PromoSpecial | null> {
-    const resource = await answerOf(this.getPromoSpecialResource());
+    const resource = await responseOf(this.getPromoSpecialResource());
     const promotions = Object.values(resource).flatMap((type) => Object.values(type));
     return promotions.find(({ route }) => route && address.includes(route)) ?? null;
   }

@@ -69,11 +69,11 @@ describe('ImageService', () => {
   it('requests the home images separately unless they are already loaded', () => {
     const seen: unknown[] = [];
     const alone = (sent: { url: string }) => sent.url.endsWith('/async/images.json');
-    images.getHomeImagesSoon().subscribe((set) => seen.push(ids(set)));
+    images.getOrLoadHomeImages().subscribe((set) => seen.push(ids(set)));
     http.expectOne(alone).flush({ ImageWithTranslations: [entry(1)] });
     images.pollAllImages('M', true);
     request().flush({ HOME: { ImageWithTranslations: [entry(1), entry(2)] } });
-    images.getHomeImagesSoon().subscribe((set) => seen.push(ids(set)));
+    images.getOrLoadHomeImages().subscribe((set) => seen.push(ids(set)));
     http.expectNone(alone);
     expect(seen).toEqual([[1], [1, 2], [1, 2]]);
   });

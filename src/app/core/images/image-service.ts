@@ -2,8 +2,8 @@ import { DOCUMENT, Service, inject } from '@angular/core';
 import { EMPTY, type Observable, ReplaySubject, catchError, merge, takeUntil } from 'rxjs';
 import { pathOf } from '../requests/path-of';
 import { VudoApi } from '../requests/vudo-api';
-import { answerOrNull } from '../session/answer-of';
-import { PolledAnswer } from '../session/polled-answer';
+import { responseOrNull } from '../session/response-of';
+import { LatestResponse } from '../session/latest-response';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import type { JackpotBanner } from '../settings/structured-parameters';
@@ -66,8 +66,8 @@ export class ImageService {
   private readonly sets = new Map<ImageType, ReplaySubject<ImageSet>>();
   private readonly rightBanners = new ReplaySubject<RightBanners>(1);
   private readonly leftBanners = new ReplaySubject<LeftBanners>(1);
-  private readonly polled = new PolledAnswer<ImageSets>('the pictures');
-  private readonly gameImages = new PolledAnswer<ImageSet>('the pictures of the games', {
+  private readonly polled = new LatestResponse<ImageSets>('the pictures');
+  private readonly gameImages = new LatestResponse<ImageSet>('the pictures of the games', {
     onlyIfWanted: true,
   });
 
@@ -92,15 +92,15 @@ export class ImageService {
   }
 
   /** Like `getHomeImages`, but requests the home images separately if none are loaded yet. */
-  getHomeImagesSoon(): Observable<ImageSet> {
+  getOrLoadHomeImages(): Observable<ImageSet> {
     const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
-    const asked = this.getImages('HOME', this.homeDevice(isDesktop ? 'D' : 'M'), false, true);
-    const known = this.getHomeImages();
-    const untilKnown = asked.pipe(
-      takeUntil(known),
+    const request = this.getImages('HOME', this.homeDevice(isDesktop ? 'D' : 'M'), false, true);
+    const published = this.getHomeImages();
+    const requestUntilPublished = request.pipe(
+      takeUntil(published),
       catchError(() => EMPTY),
     );
-    return merge(known, untilKnown);
+    return merge(published, requestUntilPublished);
   }
 
   getAllImages(requests: readonly ImageRequest[]): Observable<ImageSets> {
@@ -125,7 +125,8 @@ export class ImageService {
   }
 
   async pollRightBannerImages(deviceType: string, ignoreMatches: boolean): Promise<void> {
-    const banner = (type: ImageType) => answerOrNull(this.getImages(type, deviceType, false, ignoreMatches));
+    const banner = (type: ImageType) =>
+      responseOrNull(this.getImages(type, deviceType, false, ignoreMatches));
     this.rightBanners.next({
       rightBanner1: await banner('RIGHT_BANNER_1'),
       rightBanner2: await banner('RIGHT_BANNER_2'),
@@ -214,7 +215,7 @@ export class ImageService {
 
   private pollOf(type: ImageType): (deviceType: string, ignoreMatches: boolean) => Promise<void> {
     return async (deviceType, ignoreMatches) => {
-      const set = await answerOrNull(this.getImages(type, deviceType, false, ignoreMatches));
+      const set = await responseOrNull(this.getImages(type, deviceType, false, ignoreMatches));
       if (set) this.subjectOf(type).next(set);
     };
   }

@@ -1,7 +1,7 @@
 import { EnvironmentInjector, Service, createEnvironmentInjector, inject } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { tellMissingDialog } from './missing-dialog';
+import { reportFailedDialog } from './failed-dialog';
 
 export interface Dialog extends ModalOptions {
   /**
@@ -27,28 +27,28 @@ export class Modals {
       await modal.present();
       return modal;
     } catch (error) {
-      await tellMissingDialog(this.injector, error);
+      await reportFailedDialog(this.injector, error);
       return null;
     }
   }
 
   async create({ keepsPage, ...options }: Dialog): Promise<HTMLIonModalElement> {
-    const { ownWayBack } = await import('./overlay-controllers');
-    const modal = await (await this.load()).create(options);
+    const { addHistoryEntry } = await import('./overlay-controllers');
+    const modal = await (await this.loadController()).create(options);
     modal.addEventListener('ionModalWillPresent', () => {
       nameDialog(modal);
-      if (keepsPage) ownWayBack(modal);
+      if (keepsPage) addHistoryEntry(modal);
     });
     return modal;
   }
 
   /** Without an `id`, closes the topmost dialog. */
   async dismiss(data?: unknown, role?: string, id?: string): Promise<boolean> {
-    return (await this.load()).dismiss(data, role, id);
+    return (await this.loadController()).dismiss(data, role, id);
   }
 
   async getTop(): Promise<HTMLIonModalElement | undefined> {
-    return (await this.load()).getTop();
+    return (await this.loadController()).getTop();
   }
 
   /** Closes the topmost dialog when the user leaves the page. Downloads nothing if no dialog was ever opened. */
@@ -56,7 +56,7 @@ export class Modals {
     if (await this.controller?.getTop()) await this.controller?.dismiss();
   }
 
-  private async load(): Promise<ModalController> {
+  private async loadController(): Promise<ModalController> {
     const { AngularDelegate, ModalController } = await import('./overlay-controllers');
     const parts = [AngularDelegate, ModalController];
     return (this.controller ??= createEnvironmentInjector(parts, this.injector).get(ModalController));

@@ -1,5 +1,5 @@
-import './free-page';
-export { ownWayBack } from './close-on-way-back';
+import './unblock-page';
+export { addHistoryEntry } from './close-on-back';
 export { AngularDelegate } from '@ionic/angular/common';
 export { AlertController } from '@ionic/angular/alert-controller';
 export { LoadingController } from '@ionic/angular/loading-controller';

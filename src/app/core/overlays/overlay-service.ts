@@ -3,14 +3,14 @@ import type { AlertButton, AlertOptions, LoadingOptions, ToastOptions } from '@i
 import { FirstScreen } from '../start/first-screen';
 import { safeHtml } from './safe-html';
 
-type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
+type WithStringMessage<T> = Omit<T, 'message'> & { readonly message?: string };
 
-export interface Alert extends PlainText<AlertOptions> {
+export interface Alert extends WithStringMessage<AlertOptions> {
   /**
    * Called when the user confirms with "OK". The alert can then not be closed by a tap beside it. For an alert
    * with a choice, set `buttons` instead.
    */
-  readonly answered?: AlertButton['handler'];
+  readonly onConfirm?: AlertButton['handler'];
 }
 
 /**
@@ -27,18 +27,22 @@ export class OverlayService {
     // Load the controllers early, so that even a lost connection can be reported, but only after the first
     // screen.
     inject(FirstScreen)
-      .stands()
+      .whenShown()
       .then(() => this.controllers())
       .catch(() => undefined);
   }
 
   /** Shows an alert, by default with an "OK" button. */
-  async alert({ answered, ...options }: Alert): Promise<HTMLIonAlertElement> {
+  async alert({ onConfirm, ...options }: Alert): Promise<HTMLIonAlertElement> {
     const { AlertController } = await this.controllers();
-    const ok: AlertButton = answered ? { text: 'OK', handler: answered } : { text: 'OK', role: 'cancel' };
+    const ok: AlertButton = onConfirm ? { text: 'OK', handler: onConfirm } : { text: 'OK', role: 'cancel' };
     const alert = await this.injector
       .get(AlertController)
-      .create(named(cleaned({ backdropDismiss: !answered, ...options, buttons: options.buttons ?? [ok] })));
+      .create(
+        withAriaLabel(
+          sanitized({ backdropDismiss: !onConfirm, ...options, buttons: options.buttons ?? [ok] }),
+        ),
+      );
     await alert.present();
     return alert;
   }
@@ -46,9 +50,12 @@ export class OverlayService {
   /**
    * Shows a message that the user may miss. It replaces an earlier toast at the same edge, which it would cover.
    */
-  async toast({ position = 'bottom', ...options }: PlainText<ToastOptions>): Promise<HTMLIonToastElement> {
+  async toast({
+    position = 'bottom',
+    ...options
+  }: WithStringMessage<ToastOptions>): Promise<HTMLIonToastElement> {
     const { ToastController } = await this.controllers();
-    const toast = await this.injector.get(ToastController).create({ ...cleaned(options), position });
+    const toast = await this.injector.get(ToastController).create({ ...sanitized(options), position });
     await toast.present();
     void this.toasts.get(position)?.dismiss();
     this.toasts.set(position, toast);
@@ -56,9 +63,9 @@ export class OverlayService {
   }
 
   /** Blocks the page until the caller dismisses the loader. */
-  async loading(options: PlainText<LoadingOptions>): Promise<HTMLIonLoadingElement> {
+  async loading(options: WithStringMessage<LoadingOptions>): Promise<HTMLIonLoadingElement> {
     const { LoadingController } = await this.controllers();
-    const loading = await this.injector.get(LoadingController).create(cleaned(options));
+    const loading = await this.injector.get(LoadingController).create(sanitized(options));
     await loading.present();
     return loading;
   }
@@ -70,12 +77,12 @@ export class OverlayService {
 }
 
 /** Sanitizes the message. Ionic shows headers and buttons as plain text. */
-function cleaned<T extends { message?: string }>(options: T): T {
+function sanitized<T extends { message?: string }>(options: T): T {
   return options.message ? { ...options, message: safeHtml(options.message) } : options;
 }
 
 /** Ionic takes an alert's accessible name from its headers. An alert without headers is named by its message. */
-function named(options: PlainText<AlertOptions>): PlainText<AlertOptions> {
+function withAriaLabel(options: WithStringMessage<AlertOptions>): WithStringMessage<AlertOptions> {
   const { header, subHeader, message = '', htmlAttributes } = options;
   if (header || subHeader) return options;
   const name = new DOMParser().parseFromString(message, 'text/html').body.textContent;

@@ -1,22 +1,22 @@
 import { isWebAddress } from '../device/address-scheme';
-import { plainText } from './plain-text';
+import { escapeHtml } from './escape-html';
 
-const KEPT = new Set(
+const ALLOWED_ELEMENTS = new Set(
   (
     'a abbr b blockquote br code dd div dl dt em h1 h2 h3 h4 h5 h6 hr i li ol p pre s small span strong ' +
     'sub sup table tbody td tfoot th thead tr u ul'
   ).split(' '),
 );
-const WITHOUT_CONTENT = new Set(['br', 'hr']);
+const VOID_ELEMENTS = new Set(['br', 'hr']);
 /** Removed together with their content, which is not text for the user. */
-const DROPPED = new Set(
+const REMOVED_ELEMENTS = new Set(
   (
     'applet audio embed frameset iframe math noembed noframes noscript object script select style svg ' +
     'template textarea title video xmp'
   ).split(' '),
 );
 /** Classes of the status icon in ticket alerts. */
-const KEPT_CLASS = /^alert-[\w-]+$/;
+const ALLOWED_CLASS = /^alert-[\w-]+$/;
 
 /**
  * Returns the text with its basic formatting and its links to web pages. The HTML is rebuilt from the allowed
@@ -26,25 +26,25 @@ const KEPT_CLASS = /^alert-[\w-]+$/;
 export function safeHtml(text: string): string {
   if (!text.includes('<')) return text;
   // The parsed document has no window, so no script in it runs and nothing is loaded.
-  return contentOf(new DOMParser().parseFromString(text, 'text/html').body);
+  return serializeChildren(new DOMParser().parseFromString(text, 'text/html').body);
 }
 
-function contentOf(parent: Node): string {
-  return [...parent.childNodes].map(written).join('');
+function serializeChildren(parent: Node): string {
+  return [...parent.childNodes].map(serializeNode).join('');
 }
 
-function written(node: Node): string {
-  if (node.nodeType === Node.TEXT_NODE) return plainText(node.nodeValue ?? '');
-  if (!(node instanceof Element) || DROPPED.has(node.localName)) return '';
+function serializeNode(node: Node): string {
+  if (node.nodeType === Node.TEXT_NODE) return escapeHtml(node.nodeValue ?? '');
+  if (!(node instanceof Element) || REMOVED_ELEMENTS.has(node.localName)) return '';
   const name = node.localName;
-  if (!KEPT.has(name)) return contentOf(node);
-  const opened = `<${name}${attributesOf(node)}>`;
-  return WITHOUT_CONTENT.has(name) ? opened : `${opened}${contentOf(node)}</${name}>`;
+  if (!ALLOWED_ELEMENTS.has(name)) return serializeChildren(node);
+  const openingTag = `<${name}${serializeAttributes(node)}>`;
+  return VOID_ELEMENTS.has(name) ? openingTag : `${openingTag}${serializeChildren(node)}</${name}>`;
 }
 
-function attributesOf(element: Element): string {
-  const classes = [...element.classList].filter((name) => KEPT_CLASS.test(name)).join(' ');
+function serializeAttributes(element: Element): string {
+  const classes = [...element.classList].filter((name) => ALLOWED_CLASS.test(name)).join(' ');
   const href = element.localName === 'a' ? element.getAttribute('href') : null;
-  const link = href && isWebAddress(href) ? ` href="${plainText(href)}"` : '';
+  const link = href && isWebAddress(href) ? ` href="${escapeHtml(href)}"` : '';
   return classes ? `${link} class="${classes}"` : link;
 }

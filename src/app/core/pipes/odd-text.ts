@@ -7,11 +7,11 @@ const NO_ODD = '-';
 export function oddText(odd: number): string {
   if (odd <= 1) return NO_ODD;
   const decimals = String(odd).split('.')[1]?.length ?? 0;
-  const leastShown = odd < 10 ? 2 : odd < 100 ? 1 : 0;
-  const shown = Math.min(2, Math.max(leastShown, decimals));
+  const minDecimals = odd < 10 ? 2 : odd < 100 ? 1 : 0;
+  const shownDecimals = Math.min(2, Math.max(minDecimals, decimals));
   // First round to more decimals than shown. The greater the odd, the more.
-  const finer = odd < 10 ? 0 : odd < 100 ? 1 : odd < 1000 ? 2 : 3;
-  const text = roundHalfUp(odd, shown + finer).toFixed(shown);
+  const extraDecimals = odd < 10 ? 0 : odd < 100 ? 1 : odd < 1000 ? 2 : 3;
+  const text = roundHalfUp(odd, shownDecimals + extraDecimals).toFixed(shownDecimals);
   return Number(text) > 1 ? text : NO_ODD;
 }
 

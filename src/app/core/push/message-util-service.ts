@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { strFromU8, unzlibSync } from 'fflate';
 
 /** Buffer size in bytes that is enough for most messages. */
-const ROOM = 16_384;
+const BUFFER_SIZE = 16_384;
 
 /** Decodes the bodies of pushed messages. */
 @Service()
@@ -25,6 +25,6 @@ export class MessageUtilService {
  * Tries a small buffer first. Without one, the library clears 128 kB, which takes longer than everything else.
  */
 function unpack(packed: Uint8Array): Uint8Array {
-  const data = unzlibSync(packed, { out: new Uint8Array(ROOM) });
-  return data.length < ROOM ? data : unzlibSync(packed);
+  const data = unzlibSync(packed, { out: new Uint8Array(BUFFER_SIZE) });
+  return data.length < BUFFER_SIZE ? data : unzlibSync(packed);
 }

@@ -6,16 +6,16 @@ import type { PushFrame } from './push-frame';
  */
 @Service()
 export class PushCommands {
-  private readonly owners = new Map<string, (frame: PushFrame) => void>();
+  private readonly handlers = new Map<string, (frame: PushFrame) => void>();
 
-  on(command: string, owner: (frame: PushFrame) => void): void {
-    this.owners.set(command, owner);
+  on(command: string, handler: (frame: PushFrame) => void): void {
+    this.handlers.set(command, handler);
   }
 
   dispatch(frame: PushFrame): void {
     const command = frame.headers['COMMAND'] ?? '';
     try {
-      this.owners.get(command)?.(frame);
+      this.handlers.get(command)?.(frame);
     } catch (error) {
       console.error(`The pushed ${command} could not be handled:`, error);
     }

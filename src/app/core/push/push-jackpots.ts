@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 
-/** What the push channel needs from the jackpots. Passed to it with `followJackpots`. */
+/** What the push channel needs from the jackpots. Passed to it with `setJackpots`. */
 export interface PushJackpots {
   /** Loads the jackpot configuration if it isn't loaded yet. Rejects if the platform doesn't respond. */
   load(): Promise<void>;

@@ -37,7 +37,7 @@ class BrokerSocket {
     this.readyState = 3;
   }
 
-  say(command: string, headers: Headers = {}, body = ''): void {
+  receiveFrame(command: string, headers: Headers = {}, body = ''): void {
     const lines = Object.entries(headers).map(([name, value]) => `${name}:${value}\n`);
     this.onmessage?.({ data: `a${JSON.stringify([`${command}\n${lines.join('')}\n${body}\0`])}` });
   }
@@ -45,12 +45,12 @@ class BrokerSocket {
   async accept(): Promise<void> {
     this.readyState = 1;
     this.onmessage?.({ data: 'o' });
-    this.say('CONNECTED', { version: '1.2' });
+    this.receiveFrame('CONNECTED', { version: '1.2' });
     await settled();
   }
 
   push(COMMAND: string, body = ''): void {
-    this.say('MESSAGE', { subscription: 'sub-0', COMMAND }, body);
+    this.receiveFrame('MESSAGE', { subscription: 'sub-0', COMMAND }, body);
   }
 
   fail(): void {
@@ -105,7 +105,7 @@ describe('WebsocketService', () => {
     TestBed.inject(LocaleStateService).setLocale('sr');
     auth = TestBed.inject(AuthStateService);
     service = TestBed.inject(WebsocketService);
-    service.followJackpots(jackpots);
+    service.setJackpots(jackpots);
     reloads = [];
     service.getReloadSubject().subscribe((kind) => reloads.push(kind));
   });
@@ -188,7 +188,7 @@ describe('WebsocketService', () => {
       const delays: number[] = [];
       for (let i = 0; i < count; i++) {
         const [before, start] = [sockets().length, Date.now()];
-        last().say('ERROR', { message: 'no' });
+        last().receiveFrame('ERROR', { message: 'no' });
         last().fail();
         while (sockets().length === before) await vi.advanceTimersToNextTimerAsync();
         delays.push(Date.now() - start);
@@ -265,9 +265,9 @@ describe('WebsocketService', () => {
     });
 
     it('connects without jackpots if they load too slowly, and reconnects when they have loaded', async () => {
-      let come = () => {};
+      let finishLoading = () => {};
       const load = vi.spyOn(jackpots, 'load').mockRejectedValueOnce(new Error('no answer'));
-      load.mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
+      load.mockReturnValueOnce(new Promise((resolve) => (finishLoading = resolve)));
       service.initializeWebSocketConnection(true);
       await vi.advanceTimersByTimeAsync(2999);
       expect(sockets()).toHaveLength(0);
@@ -276,7 +276,7 @@ describe('WebsocketService', () => {
       expect(destinations(last())).toContain('VUDO_ALL/#');
 
       jackpots.routingKeys = () => ['11'];
-      come();
+      finishLoading();
       await settled();
       await last().accept();
       expect(sockets()).toHaveLength(2);

@@ -19,7 +19,7 @@ import {
 import { awakeAgain } from '../device/awake-again';
 import { onlineAgain } from '../device/online-again';
 import { AuthStateService } from '../session/auth-state-service';
-import { untilAnswered } from '../session/polled-answer';
+import { retryUntilAnswered } from '../session/latest-response';
 import { VersionInfoService } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { numberOf } from '../settings/number-of';
@@ -43,7 +43,7 @@ export interface NotificationMessage {
 }
 
 /** An accepted connection, and the user for whom it was opened. */
-interface Connected {
+interface Connection {
   readonly channel: StompChannel;
   readonly user: IUserInfo | null;
   readonly headers: StompHeaders;
@@ -56,23 +56,23 @@ const RESULTS: Readonly<Record<string, (language: string) => string>> = {
 };
 
 /**
- * In milliseconds. Each delay before a reconnect is the sum of the previous two, until it reaches `LONG_DELAY`.
+ * In milliseconds. Each delay before a reconnect is the sum of the previous two, until it reaches `RECONNECT_DELAY_LIMIT`.
  */
-const FIRST_DELAY = 1000;
-const LONG_DELAY = 12_000;
+const RECONNECT_DELAY = 1000;
+const RECONNECT_DELAY_LIMIT = 12_000;
 /**
  * The broker may accept a connection and then refuse its subscriptions. A connection counts as stable only after
  * this time in milliseconds.
  */
-const HOLDING_TIME = 30_000;
+const STABLE_TIME = 30_000;
 /** Minimum milliseconds between two reloads of missed changes, however often the connection breaks. */
-const CATCH_UP_DISTANCE = 60_000;
+const MIN_RELOAD_INTERVAL = 60_000;
 /** Timeout of a connection attempt in milliseconds. */
-const LONGEST_CONNECT = 30_000;
+const CONNECT_TIMEOUT = 30_000;
 /** How many milliseconds to wait for the jackpots before connecting without them. */
-const JACKPOTS_PATIENCE = 3000;
+const JACKPOTS_TIMEOUT = 3000;
 /** Images are reloaded after a random delay of up to this time, so that not all clients send requests at once. */
-const LONGEST_IMAGES_DELAY = 300_000;
+const MAX_IMAGES_DELAY = 300_000;
 
 /**
  * The only push connection to the platform. Subscribes for the current user, passes each message to the handler
@@ -107,13 +107,13 @@ export class WebsocketService {
   private jackpots: PushJackpots | null = null;
   private jackpotEnabled = true;
   /** Routing keys of the jackpots that the connection has subscribed to. */
-  private followedJackpots = new Set<string>();
+  private subscribedJackpots = new Set<string>();
   private lateJackpots = Subscription.EMPTY;
   private resultsWanted = false;
-  private initialReconnectTime = FIRST_DELAY;
-  private currentReconnectTime = FIRST_DELAY;
+  private initialReconnectTime = RECONNECT_DELAY;
+  private currentReconnectTime = RECONNECT_DELAY;
   private connectedSince = Infinity;
-  private readonly breaks = new Subject<void>();
+  private readonly reconnects = new Subject<void>();
   private reloadImagesTimeout: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -131,9 +131,9 @@ export class WebsocketService {
       SUCCESS_SUBSCRIBE: (message) => this.dispatcherMessages.next({ message }),
       FEED_STATUS_CHANGE: (message) => this.odFeedMessages.next(message),
     };
-    Object.entries(own).forEach(([command, owner]) => this.commands.on(command, owner));
-    this.breaks
-      .pipe(throttleTime(CATCH_UP_DISTANCE, undefined, { leading: true, trailing: true }))
+    Object.entries(own).forEach(([command, handler]) => this.commands.on(command, handler));
+    this.reconnects
+      .pipe(throttleTime(MIN_RELOAD_INTERVAL, undefined, { leading: true, trailing: true }))
       .subscribe(() => this.reload(null));
     // Nothing is sent on an idle channel, so a dead connection is not noticed. Reconnect to be sure.
     merge(onlineAgain(), awakeAgain()).subscribe(() => {
@@ -142,9 +142,9 @@ export class WebsocketService {
   }
 
   /** Takes effect on the next connect. Until then, the channel doesn't subscribe to jackpots. */
-  followJackpots(jackpots: PushJackpots): void {
+  setJackpots(jackpots: PushJackpots): void {
     this.jackpots = jackpots;
-    jackpots.additions.subscribe(() => this.followNewJackpots(jackpots));
+    jackpots.additions.subscribe(() => this.subscribeToNewJackpots(jackpots));
   }
 
   /**
@@ -154,15 +154,15 @@ export class WebsocketService {
   initializeWebSocketConnection(first: boolean, jackpotEnabled = true): void {
     this.disconnect();
     this.jackpotEnabled = jackpotEnabled;
-    let later = !first;
+    let isReconnect = !first;
     this.connection = defer(() => this.initStompClient())
       .pipe(
         switchAll(),
-        timeout({ first: LONGEST_CONNECT }),
-        tap((connected) => this.onConnect(connected, later)),
+        timeout({ first: CONNECT_TIMEOUT }),
+        tap((connected) => this.onConnect(connected, isReconnect)),
         retry({
           delay: (error: Error) => {
-            later = true;
+            isReconnect = true;
             return this.onError(error);
           },
         }),
@@ -211,7 +211,7 @@ export class WebsocketService {
     return this.restarts.asObservable();
   }
 
-  private async initStompClient(): Promise<Observable<Connected>> {
+  private async initStompClient(): Promise<Observable<Connection>> {
     const [{ stompChannel }] = await Promise.all([import('./stomp-channel'), this.loadJackpots()]);
     const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     const headers = this.connectionHeaders(user);
@@ -231,27 +231,27 @@ export class WebsocketService {
     if (!this.jackpotEnabled || !jackpots) return;
     const loaded = new ReplaySubject<void>(1);
     this.lateJackpots = defer(() => jackpots.load())
-      .pipe(untilAnswered('the jackpots'))
+      .pipe(retryUntilAnswered('the jackpots'))
       .subscribe(loaded);
-    await firstValueFrom(loaded.pipe(timeout(JACKPOTS_PATIENCE))).catch(() => {
+    await firstValueFrom(loaded.pipe(timeout(JACKPOTS_TIMEOUT))).catch(() => {
       this.lateJackpots.add(loaded.subscribe(() => this.initializeWebSocketConnection(true)));
     });
   }
 
-  private onConnect(connected: Connected, later: boolean): void {
+  private onConnect(connected: Connection, isReconnect: boolean): void {
     this.connectedSince = Date.now();
     this.channel = connected.channel;
     this.notificationHistory.next();
     this.subscribeToLive(connected);
     if (this.resultsWanted) this.subscribeOnRMQResultsTopicsIfReady();
-    if (later) this.breaks.next();
+    if (isReconnect) this.reconnects.next();
   }
 
   private onError({ message }: Error): Observable<unknown> {
     this.channel = null;
-    if (Date.now() - this.connectedSince >= HOLDING_TIME) {
-      this.initialReconnectTime = FIRST_DELAY;
-      this.currentReconnectTime = FIRST_DELAY;
+    if (Date.now() - this.connectedSince >= STABLE_TIME) {
+      this.initialReconnectTime = RECONNECT_DELAY;
+      this.currentReconnectTime = RECONNECT_DELAY;
     }
     this.connectedSince = Infinity;
     const delay = this.getReconnectTime();
@@ -260,7 +260,7 @@ export class WebsocketService {
   }
 
   private getReconnectTime(): number {
-    if (this.currentReconnectTime < LONG_DELAY) {
+    if (this.currentReconnectTime < RECONNECT_DELAY_LIMIT) {
       const sum = this.initialReconnectTime + this.currentReconnectTime;
       [this.initialReconnectTime, this.currentReconnectTime] = [this.currentReconnectTime, sum];
     }
@@ -286,10 +286,10 @@ export class WebsocketService {
     };
   }
 
-  private subscribeToLive({ channel, user, headers }: Connected): void {
+  private subscribeToLive({ channel, user, headers }: Connection): void {
     const queue = `stomp-wss-${user?.uuid ?? randomText(10)}-${randomText(5)}`;
     const jackpots = this.jackpots?.routingKeys() ?? [];
-    this.followedJackpots = new Set(jackpots);
+    this.subscribedJackpots = new Set(jackpots);
     const bindings = exchangeBindings(user, storedCoUser(), jackpots);
     bindings.forEach(({ exchange, routingKey, place }, i) => {
       this.headers = {
@@ -305,10 +305,10 @@ export class WebsocketService {
     });
   }
 
-  private followNewJackpots(jackpots: PushJackpots): void {
+  private subscribeToNewJackpots(jackpots: PushJackpots): void {
     for (const key of jackpots.routingKeys()) {
-      if (!this.channel || this.followedJackpots.has(key)) continue;
-      this.followedJackpots.add(key);
+      if (!this.channel || this.subscribedJackpots.has(key)) continue;
+      this.subscribedJackpots.add(key);
       this.channel.subscribe(`/exchange/VUDO_JACKPOT/${key}`, { ...this.headers, id: `sub-jackpot-${key}` });
     }
   }
@@ -327,7 +327,7 @@ export class WebsocketService {
   }
 
   private reloadImages(): void {
-    const delay = 1 + Math.floor(Math.random() * LONGEST_IMAGES_DELAY);
+    const delay = 1 + Math.floor(Math.random() * MAX_IMAGES_DELAY);
     console.log(`timeoutForReloadImagesMs - ${delay}`);
     clearTimeout(this.reloadImagesTimeout);
     this.reloadImagesTimeout = setTimeout(() => this.reload('RELOAD_IMAGES'), delay);

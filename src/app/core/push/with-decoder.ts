@@ -1,6 +1,6 @@
 import type { Injector } from '@angular/core';
 import { type OperatorFunction, concatMap, map } from 'rxjs';
-import { clientPart } from '../start/client-parts';
+import { loadBundle } from '../start/load-bundle';
 import type { MessageUtilService } from './message-util-service';
 
 /**
@@ -8,7 +8,7 @@ import type { MessageUtilService } from './message-util-service';
  * that has finished.
  */
 export function withDecoder<T>(injector: Injector): OperatorFunction<T, readonly [T, MessageUtilService]> {
-  const decoder = clientPart(() => import('./message-util-service')).pipe(
+  const decoder = loadBundle(() => import('./message-util-service')).pipe(
     map((part) => injector.get(part.MessageUtilService)),
   );
   return concatMap((value: T) => decoder.pipe(map((messages) => [value, messages] as const)));

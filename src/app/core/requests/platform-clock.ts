@@ -10,7 +10,7 @@ export class PlatformClock {
   private ahead = 0;
 
   /** Stores only how far the device's clock is ahead, since no other clock continues while the device sleeps. */
-  hear(time: number): void {
+  update(time: number): void {
     if (!(time > this.newest)) return;
     this.newest = time;
     this.ahead = Math.max(Date.now() - time, 0);

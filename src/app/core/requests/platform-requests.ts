@@ -1,16 +1,16 @@
 import { HttpClient, type HttpContext, type HttpParams, HttpUrlEncodingCodec } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { type Observable, catchError } from 'rxjs';
-import { PATIENCE } from '../session/answer-of';
+import { REQUEST_TIMEOUT } from '../session/response-of';
 import { ErrorHandlerService } from '../session/error-handler-service';
-import { type Present, answered } from './answered';
+import { type NonNull, requireContent } from './response-operators';
 import { type Fields, uriParameters } from './uri-parameters';
 
 export interface RequestOptions {
   readonly headers?: Readonly<Record<string, string>>;
   readonly context?: HttpContext;
   /** Timeout in milliseconds; `null` for none. */
-  readonly patience?: number | null;
+  readonly timeout?: number | null;
 }
 
 const FORM_TYPE = 'application/x-www-form-urlencoded';
@@ -34,45 +34,51 @@ export abstract class PlatformRequests {
   private readonly http = inject(HttpClient);
   private readonly errors = inject(ErrorHandlerService);
 
-  get<T extends Present>(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
+  get<T extends NonNull>(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
     const params = uriParameters(query);
-    return this.http.get<T>(this.address(path), { params, ...sent(options) }).pipe(answered);
+    return this.http.get<T>(this.address(path), { params, ...httpOptions(options) }).pipe(requireContent);
   }
 
   getText(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<string> {
     const params = uriParameters(query);
-    return this.http.get(this.address(path), { params, ...sent(options), responseType: 'text' });
+    return this.http.get(this.address(path), { params, ...httpOptions(options), responseType: 'text' });
   }
 
   /** Sends an object as JSON, and a string unchanged. */
-  post<T extends Present>(
+  post<T extends NonNull>(
     path: string,
     body: unknown,
     query: Fields = {},
     options: RequestOptions = {},
   ): Observable<T> {
     const params = uriParameters(query);
-    return this.http.post<T>(this.address(path), body, { params, ...sent(options) }).pipe(answered);
+    return this.http
+      .post<T>(this.address(path), body, { params, ...httpOptions(options) })
+      .pipe(requireContent);
   }
 
-  put<T extends Present>(
+  put<T extends NonNull>(
     path: string,
     body: unknown,
     query: Fields = {},
     options: RequestOptions = {},
   ): Observable<T> {
     const params = uriParameters(query);
-    return this.http.put<T>(this.address(path), body, { params, ...sent(options) }).pipe(answered);
+    return this.http
+      .put<T>(this.address(path), body, { params, ...httpOptions(options) })
+      .pipe(requireContent);
   }
 
-  postForm<T extends Present>(
+  postForm<T extends NonNull>(
     path: string,
     fields: Fields,
     { form = 'uri utf-8', ...options }: RequestOptions & { readonly form?: keyof typeof FORMS } = {},
   ): Observable<T> {
     const { type, write } = FORMS[form];
     const headers = { 'Content-Type': type, ...options.headers };
-    return this.http.post<T>(this.address(path), write(fields), sent({ ...options, headers })).pipe(answered);
+    return this.http
+      .post<T>(this.address(path), write(fields), httpOptions({ ...options, headers }))
+      .pipe(requireContent);
   }
 
   /** Returns the address of something that the page itself loads, such as an image. */
@@ -82,7 +88,7 @@ export abstract class PlatformRequests {
   }
 
   /** Operator that passes errors to the common error handler, which logs them and adds a message. */
-  readonly logged = <T>(request: Observable<T>): Observable<T> =>
+  readonly logErrors = <T>(request: Observable<T>): Observable<T> =>
     request.pipe(catchError((error) => this.errors.handleError(error)));
 
   protected abstract base(): string;
@@ -92,6 +98,6 @@ export abstract class PlatformRequests {
   }
 }
 
-function sent({ headers, context, patience = PATIENCE }: RequestOptions) {
-  return { headers, context, timeout: patience ?? undefined };
+function httpOptions({ headers, context, timeout = REQUEST_TIMEOUT }: RequestOptions) {
+  return { headers, context, timeout: timeout ?? undefined };
 }

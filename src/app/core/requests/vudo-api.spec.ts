@@ -2,9 +2,9 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { HttpCancelService } from '../session/http-cancel-service';
-import { answeredWith, orNull } from './answered';
+import { requireField, nullIfNoContent } from './response-operators';
 import { pathOf } from './path-of';
 import { RestApi } from './rest-api';
 import { VudoApi } from './vudo-api';
@@ -32,7 +32,7 @@ describe('VudoApi', () => {
     ['POST /a.json?q=1 {"b":[1]}', () => api.post('/a.json', { b: [1] }, { q: 1 })],
     ['PUT /a.json text', () => api.put('/a.json', 'text')],
     ['GET /restapi/a.json', () => TestBed.inject(RestApi).get('/a.json')],
-  ])('sends %s', (expected, request) => expect(sentBy(request())).toBe(expected));
+  ])('sends %s', (expected, request) => expect(describeRequest(request())).toBe(expected));
 
   it.each([
     [undefined, `${FORM}; charset=UTF-8`, 'k%40=a%2Bb%20%26%C4%8D%3D%2F%40'],
@@ -49,7 +49,7 @@ describe('VudoApi', () => {
     [60000, 60000],
     [null, undefined],
   ])('with a patience of %s, sets the timeout', (patience, timeout) => {
-    api.get('/a.json', {}, { patience }).subscribe();
+    api.get('/a.json', {}, { timeout: patience }).subscribe();
     const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
     expect(request.timeout).toBe(timeout);
   });
@@ -66,14 +66,14 @@ describe('VudoApi', () => {
 
   it.each<[string, Parameters<typeof answer>[0], object | null, unknown]>([
     ['fails if the response is null', plain, null, 'failed'],
-    ['accepts null with orNull', orNull, null, null],
-    ['fails if the required field is missing', answeredWith('amount'), {}, 'failed'],
-    ['accepts a response with the required field', answeredWith('amount'), { amount: 0 }, { amount: 0 }],
+    ['accepts null with nullIfNoContent', nullIfNoContent, null, null],
+    ['fails if the required field is missing', requireField('amount'), {}, 'failed'],
+    ['accepts a response with the required field', requireField('amount'), { amount: 0 }, { amount: 0 }],
   ])('%s', (_, pipe, body, outcome) => expect(answer(pipe, body)).toEqual(outcome));
 
-  it('fails if a login cancels the request, even with orNull', () => {
+  it('fails if a login cancels the request, even with nullIfNoContent', () => {
     const failed = vi.fn();
-    api.get('/a.json').pipe(orNull).subscribe({ error: failed });
+    api.get('/a.json').pipe(nullIfNoContent).subscribe({ error: failed });
     TestBed.inject(HttpCancelService).cancelPendingRequests();
     expect(failed).toHaveBeenCalledOnce();
   });

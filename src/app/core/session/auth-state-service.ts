@@ -10,9 +10,9 @@ export class AuthStateService {
   /** By their storage keys, in the order in which they are stored. */
   private tokens = tokensByKey(null, null, null, null);
   /** The token of a lost session. It stays on the device until the session is reopened or ended. */
-  private lost: Token = null;
+  private lostToken: Token = null;
   /** How often a login or logout in another tab has replaced the session of this one. */
-  private replacements = 0;
+  private replacementCount = 0;
 
   getToken(): Token {
     return this.tokens['auth-token'];
@@ -31,8 +31,8 @@ export class AuthStateService {
     return this.tokens.cstamp;
   }
 
-  getReplacements(): number {
-    return this.replacements;
+  getReplacementCount(): number {
+    return this.replacementCount;
   }
 
   isAuthenticated(): boolean {
@@ -56,17 +56,17 @@ export class AuthStateService {
   }
 
   /** Drops a token that the platform no longer accepts. A remembered session can still be reopened. */
-  loseToken(): void {
-    this.lost = this.getToken();
+  dropToken(): void {
+    this.lostToken = this.getToken();
     this.setToken(null, this.getRtkn(), null, this.getCstamp());
   }
 
   /** Reads the stored tokens, as another tab may have stored another session. */
-  async readAgain(): Promise<void> {
+  async reloadTokens(): Promise<void> {
     const [token, utkn] = [await this.checkToken(), await this.checkUtkn()];
     const [rtkn, cstamp] = [await this.checkRtkn(), await this.checkCstamp()];
-    if (rtkn !== this.getRtkn()) this.replacements++;
-    if (token && token === this.lost) this.setToken(null, rtkn, null, cstamp);
+    if (rtkn !== this.getRtkn()) this.replacementCount++;
+    if (token && token === this.lostToken) this.setToken(null, rtkn, null, cstamp);
     else this.setToken(token, rtkn, utkn, cstamp);
   }
 
@@ -81,7 +81,7 @@ export class AuthStateService {
   }
 
   /** Like `saveToken`, but if the device can't store the tokens, they are only kept in memory. */
-  async keepToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
+  async trySaveToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
     this.setToken(token, rtkn, utkn, cstamp);
     for (const [key, value] of Object.entries(this.tokens)) {
       await this.storage.set(key, value).catch((error) => console.warn(`"${key}" is not stored`, error));

@@ -17,8 +17,8 @@ export class CurrentSession {
    */
   async end({ mayReturn = false } = {}): Promise<void> {
     const { authState } = this;
-    await authState.keepToken(null, mayReturn ? authState.getRtkn() : null, null, authState.getCstamp());
-    this.topic.leave();
+    await authState.trySaveToken(null, mayReturn ? authState.getRtkn() : null, null, authState.getCstamp());
+    this.topic.unsubscribe();
     await this.userInfo.clearIUserInfo();
     this.userInfo.iUserInfoData.next(null);
   }

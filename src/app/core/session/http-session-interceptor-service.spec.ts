@@ -33,7 +33,7 @@ describe('HttpSessionInterceptorService', () => {
     return { ...outcome, sent: platform.expectOne(({ url }) => url === address) };
   };
   /** Sends a request and answers it with these headers. */
-  const hear = (headers: Record<string, string>, address = '/vudo/any.json') =>
+  const sendAndRespond = (headers: Record<string, string>, address = '/vudo/any.json') =>
     send(address).sent.flush({}, { headers });
   const tokens = () => [
     authState.getToken(),
@@ -65,8 +65,8 @@ describe('HttpSessionInterceptorService', () => {
       settings.agent = 'A7';
       TestBed.inject(LocaleStateService).setLocale('sr');
       const { headers, params } = send(address).sent.request;
-      const carried = ['x-auth-token', 'rtkn', 'utkn', 'cstamp'].map((name) => headers.get(name));
-      expect(carried).toEqual(isPlatform ? ['T1', 'R1', 'U1', 'C1'] : [null, null, null, null]);
+      const sentTokens = ['x-auth-token', 'rtkn', 'utkn', 'cstamp'].map((name) => headers.get(name));
+      expect(sentTokens).toEqual(isPlatform ? ['T1', 'R1', 'U1', 'C1'] : [null, null, null, null]);
       expect(headers.get('agent')).toBe('A7');
       expect(params.toString()).toBe('mobileVersion=4.2&locale=sr');
     });
@@ -111,12 +111,12 @@ describe('HttpSessionInterceptorService', () => {
     start();
     const clock = TestBed.inject(PlatformClock);
     const HOUR = 3_600_000;
-    const answerOf = (hours: number) => ({ date: new Date(Date.now() - hours * HOUR).toUTCString() });
+    const dateHeader = (hours: number) => ({ date: new Date(Date.now() - hours * HOUR).toUTCString() });
     const hoursBehind = () => (Date.now() - clock.now()) / HOUR;
-    hear(answerOf(1), 'https://outside.example/');
-    hear({});
+    sendAndRespond(dateHeader(1), 'https://outside.example/');
+    sendAndRespond({});
     expect(hoursBehind()).toBeCloseTo(0, 1);
-    for (const hours of [3, 2, 4]) hear(answerOf(hours));
+    for (const hours of [3, 2, 4]) sendAndRespond(dateHeader(hours));
     expect(hoursBehind()).toBeCloseTo(2, 1);
   });
 
@@ -154,7 +154,7 @@ describe('HttpSessionInterceptorService', () => {
     });
 
     it('ends, and the application reloads, even if the user record cannot be loaded', async () => {
-      hear({ auth: 'false' });
+      sendAndRespond({ auth: 'false' });
       await settled();
       platform.expectOne(({ url }) => url === USER_RECORD).error(new ProgressEvent('error'));
       await settled();
@@ -166,8 +166,11 @@ describe('HttpSessionInterceptorService', () => {
       const late = send('/vudo/late.json').sent;
       authState.setToken('T2', 'R2', 'U2', 'C1');
       late.flush({}, { headers: { auth: 'false' } });
-      hear({ auth: 'false' }, 'https://outside.example/pixel');
-      hear({ auth: 'true', 'auth-token': 'evil', rtkn: 'evil' }, 'https://outside.example/vudo/pixel');
+      sendAndRespond({ auth: 'false' }, 'https://outside.example/pixel');
+      sendAndRespond(
+        { auth: 'true', 'auth-token': 'evil', rtkn: 'evil' },
+        'https://outside.example/vudo/pixel',
+      );
       expect(tokens()).toEqual(['T2', 'R2', 'U2', 'C1']);
       expect(goHome).not.toHaveBeenCalled();
     });
@@ -176,7 +179,7 @@ describe('HttpSessionInterceptorService', () => {
       [{ utkn: 'U2' }, 'U1'],
       [{ utkn: 'U2', extknLogin: 'true' }, 'U2'],
     ])('is renewed by the response headers %j', async (headers, utkn) => {
-      hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2', ...headers });
+      sendAndRespond({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2', ...headers });
       expect(tokens()).toEqual(['T2', 'R2', utkn, 'C1']);
       expect(goHome).toHaveBeenCalledWith('root');
       await answerUserRecord({ ...ANA, nickname: 'renewed' });
@@ -185,7 +188,7 @@ describe('HttpSessionInterceptorService', () => {
     });
 
     it('is restored with all tokens when a remembered session is reopened', async () => {
-      hear({ auth: 'false' });
+      sendAndRespond({ auth: 'false' });
       await settled();
       const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
       platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA, { headers });
@@ -198,7 +201,7 @@ describe('HttpSessionInterceptorService', () => {
     });
 
     it('has no user if reopening it takes too long, but is still restored by the late response', async () => {
-      hear({ auth: 'false' });
+      sendAndRespond({ auth: 'false' });
       await settled();
       const late = platform.expectOne(({ url }) => url === USER_RECORD);
       await vi.advanceTimersByTimeAsync(4000);
@@ -219,13 +222,13 @@ describe('HttpSessionInterceptorService', () => {
       const late = send('/vudo/late.json').sent;
       for (const [key, value] of Object.entries({ 'auth-token': 'T3', rtkn: 'R3', utkn: 'U3' }))
         await TestBed.inject(Storage).set(key, value);
-      await TestBed.inject(AuthService).followOtherTab();
+      await TestBed.inject(AuthService).switchToStoredSession();
       late.flush({}, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2' } });
       expect(tokens()).toEqual(['T3', 'R3', 'U3', 'C1']);
     });
 
     it('is not restored if the user has logged out while it was being reopened', async () => {
-      hear({ auth: 'false' });
+      sendAndRespond({ auth: 'false' });
       await settled();
       await TestBed.inject(CurrentSession).end();
       const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
@@ -235,7 +238,7 @@ describe('HttpSessionInterceptorService', () => {
     });
 
     it('has no user if they log out while their record is loading', async () => {
-      hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
+      sendAndRespond({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
       await settled();
       await TestBed.inject(CurrentSession).end();
       platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA);
@@ -246,7 +249,7 @@ describe('HttpSessionInterceptorService', () => {
 
     it('leaves the user on the current page if the edition is configured so', () => {
       settings.properties = { ...settings.properties, skipHomeRedirectionAfterExternalLogin: 'true' };
-      hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
+      sendAndRespond({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
       expect(goHome).not.toHaveBeenCalled();
     });
   });
@@ -270,9 +273,9 @@ describe('HttpSessionInterceptorService', () => {
     it('checks the session when its duration has passed without a response, and again while it is valid', () => {
       startTimed();
       authState.setToken('T&1', null, null, null);
-      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      sendAndRespond({ auth: 'true', 'auth-expiration-date': '1000' });
       vi.advanceTimersByTime(900);
-      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      sendAndRespond({ auth: 'true', 'auth-expiration-date': '1000' });
       vi.advanceTimersByTime(999);
       expect(checks()).toEqual([]);
 
@@ -288,7 +291,7 @@ describe('HttpSessionInterceptorService', () => {
 
     it('sends no check after a logout', () => {
       startTimed();
-      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      sendAndRespond({ auth: 'true', 'auth-expiration-date': '1000' });
       void TestBed.inject(CurrentSession).end();
       vi.advanceTimersByTime(1000);
       expect(checks()).toEqual([]);
@@ -296,13 +299,13 @@ describe('HttpSessionInterceptorService', () => {
 
     it.each(['0', '-5', 'soon', ''])('ignores the invalid duration "%s"', (length) => {
       startTimed();
-      hear({ auth: 'true', 'auth-expiration-date': length });
+      sendAndRespond({ auth: 'true', 'auth-expiration-date': length });
       expect(vi.getTimerCount()).toBe(0);
     });
 
     it('limits the duration to the longest delay of a timer', () => {
       startTimed();
-      hear({ auth: 'true', 'auth-expiration-date': '9000000000' });
+      sendAndRespond({ auth: 'true', 'auth-expiration-date': '9000000000' });
       vi.advanceTimersByTime(2147483646);
       expect(checks()).toEqual([]);
       vi.advanceTimersByTime(1);
@@ -311,7 +314,7 @@ describe('HttpSessionInterceptorService', () => {
 
     it('sets no timer unless the edition enables it', () => {
       start();
-      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      sendAndRespond({ auth: 'true', 'auth-expiration-date': '1000' });
       expect(vi.getTimerCount()).toBe(0);
     });
   });

@@ -26,7 +26,7 @@ import { isOperatorAddress, isPlatformAddress } from './platform-address';
 import { VersionInfoService } from './version-info-service';
 
 /** The longest delay of a browser's timer in milliseconds. With a longer one, the timer fires immediately. */
-const LONGEST_DELAY = 2147483647;
+const MAX_TIMER_DELAY = 2147483647;
 
 /**
  * Set on the request that ends a session. The next login does not cancel it, and its response does not affect
@@ -63,18 +63,22 @@ export class HttpSessionInterceptorService {
       setHeaders: this.addedHeaders(request.url),
       setParams: this.addedParameters(request.url),
     });
-    const then = { ...this.held(), token: sent.headers.get('x-auth-token'), rtkn: sent.headers.get('rtkn') };
+    const sentSession = {
+      ...this.currentSession(),
+      token: sent.headers.get('x-auth-token'),
+      rtkn: sent.headers.get('rtkn'),
+    };
     if (request.context.get(ENDS_SESSION)) return next(sent);
     return next(sent).pipe(
       takeUntil(this.cancel.onCancelPendingRequests()),
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
-          if (this.comesFromOperator(event)) this.clock.hear(Date.parse(event.headers.get('date') ?? ''));
-          this.handleLogin(event, then);
+          if (this.comesFromOperator(event)) this.clock.update(Date.parse(event.headers.get('date') ?? ''));
+          this.handleLogin(event, sentSession);
           this.handleSessionExpiration(event);
         },
-        error: (error: HttpErrorResponse) => this.handleLogin(error, then),
+        error: (error: HttpErrorResponse) => this.handleLogin(error, sentSession),
       }),
     );
   }
@@ -84,22 +88,22 @@ export class HttpSessionInterceptorService {
    * session: only a response to the current token can end it, and none restores the session of a user who has
    * logged out or was replaced by another one, even in another tab.
    */
-  handleLogin(response: HttpResponseBase, then = this.held()): void {
+  handleLogin(response: HttpResponseBase, sentSession = this.currentSession()): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
     const state = this.authState;
     const auth = response.headers.get('auth');
 
-    if (auth === 'false' && state.isAuthenticated() && then.token === state.getToken()) {
+    if (auth === 'false' && state.isAuthenticated() && sentSession.token === state.getToken()) {
       void this.auth.authenticateInternal(null, state.getRtkn(), null, state.getCstamp());
       this.auth.sessionExpired();
       void this.navigation.goHome('root');
     }
 
     const issued = response.headers.get('auth-token');
-    const hasLeft =
-      then.replacements !== state.getReplacements() ||
-      (then.token ? !state.getToken() && !state.getRtkn() : then.rtkn !== state.getRtkn());
-    if (issued && auth === 'true' && !hasLeft) {
+    const hasUserLeft =
+      sentSession.replacementCount !== state.getReplacementCount() ||
+      (sentSession.token ? !state.getToken() && !state.getRtkn() : sentSession.rtkn !== state.getRtkn());
+    if (issued && auth === 'true' && !hasUserLeft) {
       const isExternal = response.headers.get('extknLogin') === 'true';
       // When a remembered session is restored, the user stays on the current page.
       const stays = !isExternal && !state.isAuthenticated() && state.getRtkn();
@@ -117,8 +121,8 @@ export class HttpSessionInterceptorService {
     const timed = this.shouldCheckIfSessionExpired && this.authState.isAuthenticated();
     if (!timed || !response.headers.has('auth') || !(duration > 0) || !this.comesFromOperator(response))
       return;
-    this.sessionDuration = Math.min(duration, LONGEST_DELAY);
-    this.armTimer('Session expires at');
+    this.sessionDuration = Math.min(duration, MAX_TIMER_DELAY);
+    this.startTimer('Session expires at');
   }
 
   checkLastInteractionTime(): void {
@@ -129,7 +133,7 @@ export class HttpSessionInterceptorService {
           console.log('HttpSessionInterceptorService info: Session expired');
           this.auth.sessionExpired();
         } else {
-          this.armTimer("Session isn't expired, it will expire at");
+          this.startTimer("Session isn't expired, it will expire at");
         }
       },
       // Don't log the error: its URL contains the token.
@@ -142,12 +146,12 @@ export class HttpSessionInterceptorService {
   }
 
   /** The session with which a request is sent. */
-  private held() {
+  private currentSession() {
     const state = this.authState;
-    return { token: state.getToken(), rtkn: state.getRtkn(), replacements: state.getReplacements() };
+    return { token: state.getToken(), rtkn: state.getRtkn(), replacementCount: state.getReplacementCount() };
   }
 
-  private armTimer(note: string): void {
+  private startTimer(note: string): void {
     const duration = this.sessionDuration!;
     clearTimeout(this.timeoutId);
     console.log(`HttpSessionInterceptorService info: ${note}`, new Date(Date.now() + duration));
@@ -157,7 +161,7 @@ export class HttpSessionInterceptorService {
   private addedHeaders(address: string): Record<string, string> {
     const headers: Record<string, string | null> = { agent: this.settings.agent };
     const context = this.settings.properties?.context;
-    if (isPlatformAddress(address, context, this.document.baseURI, this.buildAddresses())) {
+    if (isPlatformAddress(address, context, this.document.baseURI, this.configuredAddresses())) {
       headers['x-auth-token'] = this.authState.getToken();
       headers['rtkn'] = this.authState.getRtkn();
       headers['utkn'] = this.authState.getUtkn();
@@ -180,16 +184,16 @@ export class HttpSessionInterceptorService {
   private addedParameters(address: string): Record<string, string> {
     const { key, value } = this.version.getClientVersion();
     const locale = this.locale.getLocale();
-    const withoutLocale = this.parameters.getIcParameterValue('luckySixTicketDetailsUrl');
-    const knowsLocale = locale && !(withoutLocale && address.includes(withoutLocale));
-    return knowsLocale ? { [key]: value, locale } : { [key]: value };
+    const urlWithoutLocale = this.parameters.getIcParameterValue('luckySixTicketDetailsUrl');
+    const needsLocale = locale && !(urlWithoutLocale && address.includes(urlWithoutLocale));
+    return needsLocale ? { [key]: value, locale } : { [key]: value };
   }
 
   private comesFromOperator(response: HttpResponseBase): boolean {
-    return isOperatorAddress(response.url ?? '', this.document.baseURI, this.buildAddresses());
+    return isOperatorAddress(response.url ?? '', this.document.baseURI, this.configuredAddresses());
   }
 
-  private buildAddresses(): string[] {
+  private configuredAddresses(): string[] {
     const { vudoAddress, restApiAddress, vudo2MobileAddress, isPlatformBrowser } = this.domain;
     return isPlatformBrowser ? [] : [vudoAddress, restApiAddress, vudo2MobileAddress];
   }

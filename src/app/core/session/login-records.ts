@@ -4,7 +4,7 @@ export interface LoginCredentials {
   readonly rememberMe: boolean;
 }
 
-export interface LoginAnswer {
+export interface LoginResponse {
   readonly token: string;
   readonly rtkn: string;
   readonly utkn: string;
@@ -30,7 +30,7 @@ export interface PushTopicRequest {
 }
 
 /** Where the user gets after the login: to a QR deposit, to an address, or to the home page (`null`). */
-export type LoginFinished =
+export type LoginDestination =
   { readonly qrtkn: string; readonly amount: number } | { readonly redirectUrl: string } | null;
 
 /** Data from the link that opened the login. */

@@ -2,22 +2,22 @@ import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, takeUntil } from 'rxjs';
-import { answeredWith } from '../requests/answered';
+import { requireField } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
 import { dayOf } from '../texts/day-of';
 import { UserInfoService } from '../user/user-info-service';
-import { answerOrNull } from './answer-of';
+import { responseOrNull } from './response-of';
 import { AuthStateService } from './auth-state-service';
 import { HttpCancelService } from './http-cancel-service';
 import { ENDS_SESSION } from './http-session-interceptor-service';
 import type {
-  LoginAnswer,
+  LoginResponse,
   LoginCredentials,
   LoginError,
   LoginErrorBody,
-  LoginFinished,
+  LoginDestination,
   LoginLink,
   PushTopicRequest,
 } from './login-records';
@@ -37,7 +37,7 @@ export class LoginService {
   private readonly topic = inject(PushTopic);
   private readonly translate = inject(TranslateService);
 
-  private readonly finished = new Subject<LoginFinished>();
+  private readonly finished = new Subject<LoginDestination>();
   private readonly failed = new Subject<LoginError>();
   private readonly loggedOut = new Subject<null>();
   private readonly ticket = new Subject<string>();
@@ -63,29 +63,29 @@ export class LoginService {
     };
     const link = { ticketUuid, userUuid, qrtkn, amount, redirectUrl };
     this.api
-      .postForm<LoginAnswer>('/loginProcess', form)
+      .postForm<LoginResponse>('/loginProcess', form)
       // If two logins are sent at once, the first response cancels the other request, which then reports
       // nothing.
-      .pipe(answeredWith('token'), takeUntil(this.cancel.onCancelPendingRequests()))
+      .pipe(requireField('token'), takeUntil(this.cancel.onCancelPendingRequests()))
       .subscribe({
         next: (answer) => void this.handleLoginSuccess(answer, link),
         error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
       });
   }
 
-  async handleLoginSuccess(answer: LoginAnswer, link: LoginLink = {}): Promise<void> {
+  async handleLoginSuccess(answer: LoginResponse, link: LoginLink = {}): Promise<void> {
     const login = ++this.newestLogin;
     this.cancel.cancelPendingRequests();
-    const saved = this.authState.keepToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);
-    this.topic.follow(answer.uuid);
+    const saved = this.authState.trySaveToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);
+    this.topic.subscribeUser(answer.uuid);
     await saved;
 
-    const record = await answerOrNull(this.userInfo.pollIUserInfo());
+    const record = await responseOrNull(this.userInfo.pollIUserInfo());
     if (login !== this.newestLogin) return;
     if (!record || !this.authState.isAuthenticated()) return this.giveUpLogin();
     await this.userInfo.saveIUserInfo(record);
     this.parametersService.updateCoParameters();
-    this.finished.next(whereTo(link));
+    this.finished.next(destinationOf(link));
     if (link.ticketUuid && link.userUuid === record.uuid) this.ticket.next(link.ticketUuid);
   }
 
@@ -123,7 +123,7 @@ export class LoginService {
     return this.topic.getRequests();
   }
 
-  authProcessFinishedObservable(): Observable<LoginFinished> {
+  authProcessFinishedObservable(): Observable<LoginDestination> {
     return this.finished.asObservable();
   }
 
@@ -170,7 +170,7 @@ export class LoginService {
   }
 }
 
-function whereTo({ qrtkn, amount, redirectUrl }: LoginLink): LoginFinished {
+function destinationOf({ qrtkn, amount, redirectUrl }: LoginLink): LoginDestination {
   if (qrtkn && amount) return { qrtkn, amount };
   return redirectUrl ? { redirectUrl } : null;
 }

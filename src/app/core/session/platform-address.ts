@@ -5,10 +5,10 @@
 export function isOperatorAddress(
   address: string,
   pageUrl: string,
-  buildAddresses: readonly string[],
+  configuredAddresses: readonly string[],
 ): boolean {
   const site = siteOf(address, pageUrl);
-  return site !== null && [pageUrl, ...buildAddresses].some((known) => siteOf(known, pageUrl) === site);
+  return site !== null && [pageUrl, ...configuredAddresses].some((known) => siteOf(known, pageUrl) === site);
 }
 
 /** Returns whether the address belongs to the platform's own web application, which gets the session tokens. */
@@ -16,9 +16,9 @@ export function isPlatformAddress(
   address: string,
   context: string | undefined,
   pageUrl: string,
-  buildAddresses: readonly string[],
+  configuredAddresses: readonly string[],
 ): boolean {
-  if (!context || !isOperatorAddress(address, pageUrl, buildAddresses)) return false;
+  if (!context || !isOperatorAddress(address, pageUrl, configuredAddresses)) return false;
   return new URL(address, pageUrl).pathname.includes(`/${context}/`);
 }
 

@@ -17,7 +17,7 @@ export class PushTopic {
   private readonly storage = inject(Storage);
   private readonly requests = new Subject<PushTopicRequest>();
   /** Requests without a listener. A session can end during the startup, when there is none yet. */
-  private readonly unheard: PushTopicRequest[] = [];
+  private readonly pendingRequests: PushTopicRequest[] = [];
 
   constructor() {
     const users = inject(UserInfoService).iUserInfoData;
@@ -25,36 +25,36 @@ export class PushTopic {
       this.fcmTopik = topic;
       // Not every session begins with a login in this tab.
       users.subscribe((user) => {
-        if (user && topicOf(user.uuid) !== this.fcmTopik) this.follow(user.uuid);
+        if (user && topicOf(user.uuid) !== this.fcmTopik) this.subscribeUser(user.uuid);
       });
     });
   }
 
-  follow(userUuid: string): void {
+  subscribeUser(userUuid: string): void {
     const topic = topicOf(userUuid);
-    if (topic !== this.fcmTopik) this.leave();
-    this.keep(topic);
+    if (topic !== this.fcmTopik) this.unsubscribe();
+    this.storeTopic(topic);
     this.request({ type: 'SUBSCRIBE', topic });
   }
 
-  leave(): void {
+  unsubscribe(): void {
     const topic = this.fcmTopik;
     if (!topic) return;
-    this.keep(null);
+    this.storeTopic(null);
     this.request({ type: 'UNSUBSCRIBE', topic });
   }
 
   /** Replays earlier requests that had no listener, so each request reaches at least one. */
   getRequests(): Observable<PushTopicRequest> {
-    return defer(() => merge(from(this.unheard.splice(0)), this.requests));
+    return defer(() => merge(from(this.pendingRequests.splice(0)), this.requests));
   }
 
   private request(request: PushTopicRequest): void {
     if (this.requests.observed) this.requests.next(request);
-    else this.unheard.push(request);
+    else this.pendingRequests.push(request);
   }
 
-  private keep(topic: string | null): void {
+  private storeTopic(topic: string | null): void {
     this.fcmTopik = topic;
     this.storage
       .set(STORAGE_KEY, topic)

@@ -1,16 +1,16 @@
 import { Service } from '@angular/core';
 
 /** Prefix of all the application's keys in local storage. */
-const STORE_NAME = 'korvan';
+const KEY_PREFIX = 'korvan';
 
 /** Stores JSON values on the device, so that they are still there after a restart. `null` is a valid value. */
 @Service()
 export class Storage {
   /** Values that the device refused to store. They are kept until the next start. */
-  private readonly refused = new Map<string, unknown>();
+  private readonly unsavedValues = new Map<string, unknown>();
 
   async get<T>(key: string): Promise<T | null> {
-    if (this.refused.has(key)) return this.refused.get(key) as T;
+    if (this.unsavedValues.has(key)) return this.unsavedValues.get(key) as T;
     try {
       const text = localStorage.getItem(this.fullKey(key));
       return text === null ? null : (JSON.parse(text) as T);
@@ -22,18 +22,18 @@ export class Storage {
 
   /** Rejects if the device can't store the value. `get` returns it anyway. */
   async set(key: string, value: unknown): Promise<void> {
-    this.refused.set(key, value ?? null);
+    this.unsavedValues.set(key, value ?? null);
     localStorage.setItem(this.fullKey(key), JSON.stringify(value ?? null));
-    this.refused.delete(key);
+    this.unsavedValues.delete(key);
   }
 
   async remove(key: string): Promise<void> {
-    this.refused.delete(key);
+    this.unsavedValues.delete(key);
     localStorage.removeItem(this.fullKey(key));
   }
 
   /** Calls back with the key when another tab changes the value of one of these keys. */
-  onOtherTab(keys: readonly string[], changed: (key: string) => void): void {
+  onChangeInOtherTab(keys: readonly string[], changed: (key: string) => void): void {
     window.addEventListener('storage', (event) => {
       const key = keys.find((one) => this.fullKey(one) === event.key);
       if (key) changed(key);
@@ -41,6 +41,6 @@ export class Storage {
   }
 
   private fullKey(key: string): string {
-    return `${STORE_NAME}/${key}`;
+    return `${KEY_PREFIX}/${key}`;
   }
 }

@@ -6,29 +6,31 @@ import { UserInfoService } from '../user/user-info-service';
 import { AuthService } from './auth-service';
 import { UserRequests } from './user-requests';
 
-const keepsUser = vi.fn<AuthService['keepsUser']>();
+const isSameUser = vi.fn<AuthService['isSameUser']>();
 const sent = vi.fn<() => Observable<string>>();
 const users = () => TestBed.inject(UserInfoService).iUserInfoData;
-const answer = () => TestBed.inject(UserRequests).answerFor(defer(sent));
+const answer = () => TestBed.inject(UserRequests).responseFor(defer(sent));
 
 beforeEach(() => {
   vi.clearAllMocks();
   vi.spyOn(console, 'warn').mockReturnValue();
-  keepsUser.mockResolvedValue(true);
+  isSameUser.mockResolvedValue(true);
   sent.mockReturnValue(of('paid'));
-  TestBed.configureTestingModule({ providers: [{ provide: AuthService, useValue: { keepsUser } }] });
+  TestBed.configureTestingModule({
+    providers: [{ provide: AuthService, useValue: { isSameUser } }],
+  });
   users().next(ANA);
 });
 
 it('returns the response to the user who sent the request', async () => {
   expect(await answer()).toBe('paid');
-  expect(keepsUser).toHaveBeenCalledExactlyOnceWith(ANA.uuid);
+  expect(isSameUser).toHaveBeenCalledExactlyOnceWith(ANA.uuid);
   sent.mockReturnValue(throwError(() => new Error('down')));
   expect(await answer()).toBeNull();
 });
 
 it('sends nothing and returns null if the user of the session cannot be confirmed', async () => {
-  keepsUser.mockResolvedValue(false);
+  isSameUser.mockResolvedValue(false);
   expect(await answer()).toBeNull();
   expect(sent).not.toHaveBeenCalled();
 });
@@ -40,7 +42,7 @@ it('returns undefined after a change of user, and sends nothing if the user chan
 
   for (const former of [ANA, null]) {
     users().next(former);
-    keepsUser.mockImplementationOnce(async () => (users().next(BORIS), !former));
+    isSameUser.mockImplementationOnce(async () => (users().next(BORIS), !former));
     expect(await answer()).toBeUndefined();
   }
   expect(sent).toHaveBeenCalledOnce();

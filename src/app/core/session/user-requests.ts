@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { UserInfoService } from '../user/user-info-service';
-import { answerOrNull } from './answer-of';
+import { responseOrNull } from './response-of';
 import { AuthService } from './auth-service';
 
 /** Sends all requests that move a user's money, since another user may log in in another tab at any time. */
@@ -15,11 +15,11 @@ export class UserRequests {
    * response or the session's user can't be confirmed, and `undefined` if another user is shown by then, who
    * must not see the response.
    */
-  async answerFor<T>(request: Observable<T>, patience?: number): Promise<T | null | undefined> {
-    const asker = this.user.value?.uuid;
-    const isHis = await this.auth.keepsUser(asker);
-    const isHere = () => this.user.value?.uuid === asker;
-    const answer = isHis && isHere() ? await answerOrNull(request, patience) : null;
-    return isHere() ? answer : undefined;
+  async responseFor<T>(request: Observable<T>, timeoutMs?: number): Promise<T | null | undefined> {
+    const userUuid = this.user.value?.uuid;
+    const isSameUser = await this.auth.isSameUser(userUuid);
+    const isStillShown = () => this.user.value?.uuid === userUuid;
+    const answer = isSameUser && isStillShown() ? await responseOrNull(request, timeoutMs) : null;
+    return isStillShown() ? answer : undefined;
   }
 }

@@ -23,7 +23,7 @@ export function parameterLevelNum(level: string | null | undefined): number | nu
  * Returns whether the update replaces the stored value. A value at a more specific level hides changes at more
  * general ones until it is removed. The update then has the removed level as `previousLevel`.
  */
-export function updateReplaces(update: ParameterUpdate, storedLevel: string): boolean {
+export function shouldApplyUpdate(update: ParameterUpdate, storedLevel: string): boolean {
   const level = parameterLevelNum(update.level);
   const stored = parameterLevelNum(storedLevel);
   if (level === null || stored === null) return false;

@@ -12,7 +12,7 @@ describe('ParameterUtils', () => {
     utils = TestBed.inject(ParameterUtils);
   });
 
-  const hold = (type: string, value: unknown, level = 'ROOT') => {
+  const setStoredValue = (type: string, value: unknown, level = 'ROOT') => {
     settings.parameterTypeMap = { P1: { name: 'LIMIT', type } };
     settings.parameterValueMap = { LIMIT: { value, level } };
   };
@@ -35,7 +35,7 @@ describe('ParameterUtils', () => {
     ['I', 'many', 'former'],
     ['F', '', 'former'],
   ])('after a pushed value of type %s, "%s", returns %j', (type, value, expected) => {
-    hold(type, 'former');
+    setStoredValue(type, 'former');
     utils.updateParameter({ key: 'P1', level: 'ROOT', previousLevel: 'ROOT', value });
     expect(utils.getParameterValue('LIMIT')).toBe(expected);
   });
@@ -52,7 +52,7 @@ describe('ParameterUtils', () => {
   ])(
     'replaces a value of level %s by one of level %s, previously at level %s: %s',
     (stored, level, previousLevel, taken) => {
-      hold('S', 'former', stored);
+      setStoredValue('S', 'former', stored);
       utils.updateParameter({ key: 'P1', level, previousLevel, value: 'pushed' });
       expect(settings.parameterValueMap!['LIMIT']).toEqual(
         taken ? { value: 'pushed', level } : { value: 'former', level: stored },
@@ -61,7 +61,7 @@ describe('ParameterUtils', () => {
   );
 
   it('ignores a pushed change of an unknown parameter', () => {
-    hold('S', 'former');
+    setStoredValue('S', 'former');
     utils.updateParameter({ key: 'P2', level: 'IUSER', previousLevel: 'ROOT', value: 'pushed' });
     expect(settings.parameterValueMap).toEqual({ LIMIT: { value: 'former', level: 'ROOT' } });
   });

@@ -4,7 +4,7 @@ import {
   type ParameterUpdate,
   convertParameterValue,
   parameterLevelNum,
-  updateReplaces,
+  shouldApplyUpdate,
 } from './parameter-update';
 import {
   type JackpotBanner,
@@ -48,7 +48,7 @@ export class ParameterUtils {
   updateParameter(update: ParameterUpdate): void {
     const type = this.settings.parameterTypeMap?.[update.key];
     const stored = type && this.settings.parameterValueMap?.[type.name];
-    if (!stored || !updateReplaces(update, stored.level)) return;
+    if (!stored || !shouldApplyUpdate(update, stored.level)) return;
 
     const value = convertParameterValue(update.value, type.type);
     if (value === null) {
@@ -62,7 +62,7 @@ export class ParameterUtils {
   /** Finds the bonus by its position in the table, which lists 1, 2, 3, … matches in order. */
   getBonusForNumberOfMatches(count: number, live: boolean): number | null {
     const table = this.bonusTable(live);
-    if (!table || count > table.mostMatches) return null;
+    if (!table || count > table.maxMatches) return null;
     return table.rows[count - 1]?.percent ?? null;
   }
 
@@ -72,7 +72,7 @@ export class ParameterUtils {
    */
   getBonusForNumberOfMatchesAsync(count: number, live: boolean): Promise<number | null> | null {
     const table = this.bonusTable(live);
-    if (!table || count > table.mostMatches) return null;
+    if (!table || count > table.maxMatches) return null;
     return Promise.resolve(table.rows.find((row) => row.matches === count)?.percent ?? null);
   }
 

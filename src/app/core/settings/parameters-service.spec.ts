@@ -32,7 +32,7 @@ describe('ParametersService', () => {
   it('applies a pushed change and ignores messages that cannot be decoded', async () => {
     const push = (update: object) =>
       JSON.stringify(btoa(String.fromCharCode(...zlibSync(strToU8(JSON.stringify(update))))));
-    parameters.takeCoParameters(withCurrency('din'));
+    parameters.applyCoParameters(withCurrency('din'));
     parameters.initParametersUpdate();
     parameters.updateParameter('{"broken');
     parameters.updateParameter('"bm8gemxpYg=="');
@@ -52,7 +52,7 @@ describe('ParametersService', () => {
   });
 
   it('keeps the parameters when a reload fails or is cancelled, and reloads the next time', () => {
-    parameters.takeCoParameters(withCurrency('din'));
+    parameters.applyCoParameters(withCurrency('din'));
     parameters.updateCoParameters();
     requests()[0]!.error(new ProgressEvent('error'));
     parameters.updateCoParameters();
@@ -76,8 +76,8 @@ describe('ParametersService', () => {
   });
 
   it.each([null, {}])('keeps all parameters if a reload returns %j', (nothing) => {
-    parameters.takeCoParameters(withCurrency('din'));
-    parameters.takeIcParameters({ country: 'RS' });
+    parameters.applyCoParameters(withCurrency('din'));
+    parameters.applyIcParameters({ country: 'RS' });
     parameters.updateCoParameters();
     parameters.updateIcParams();
     platform.match(() => true).forEach((request) => request.flush(nothing));

@@ -2,7 +2,7 @@ import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, filter, map, switchMap } from 'rxjs';
 import { withDecoder } from '../push/with-decoder';
-import { answeredWith } from '../requests/answered';
+import { requireField } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
@@ -27,20 +27,20 @@ export class ParametersService {
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
   private readonly coParametersUpdated$ = new BehaviorSubject(false);
-  private readonly coParametersWanted = new Subject<void>();
-  private readonly icParametersWanted = new Subject<void>();
+  private readonly coParametersRequests = new Subject<void>();
+  private readonly icParametersRequests = new Subject<void>();
 
   constructor() {
-    this.coParametersWanted
-      .pipe(switchMap(() => this.requestCoParameters().pipe(unansweredIsKept)))
+    this.coParametersRequests
+      .pipe(switchMap(() => this.requestCoParameters().pipe(ignoreFailedReload)))
       .subscribe((answer) => {
-        this.takeCoParameters(answer);
+        this.applyCoParameters(answer);
         this.setCcy();
         this.coParametersUpdated$.next(true);
       });
-    this.icParametersWanted
-      .pipe(switchMap(() => this.requestIcParameters().pipe(unansweredIsKept)))
-      .subscribe((answer) => this.takeIcParameters(answer));
+    this.icParametersRequests
+      .pipe(switchMap(() => this.requestIcParameters().pipe(ignoreFailedReload)))
+      .subscribe((answer) => this.applyIcParameters(answer));
   }
 
   updateParameter(body: string): void {
@@ -65,11 +65,11 @@ export class ParametersService {
   }
 
   updateCoParameters(): void {
-    this.coParametersWanted.next();
+    this.coParametersRequests.next();
   }
 
   updateIcParams(): void {
-    this.icParametersWanted.next();
+    this.icParametersRequests.next();
   }
 
   coParametersUpdated(): Observable<boolean> {
@@ -77,7 +77,7 @@ export class ParametersService {
   }
 
   requestCoParameters(): Observable<ServerParameters> {
-    return this.api.get<ServerParameters>('/parametersData.json').pipe(answeredWith('parameterValueMap'));
+    return this.api.get<ServerParameters>('/parametersData.json').pipe(requireField('parameterValueMap'));
   }
 
   requestIcParameters(): Observable<Record<string, unknown>> {
@@ -86,13 +86,13 @@ export class ParametersService {
     return this.api.get('/iParameters.json', { instance_code, application });
   }
 
-  takeCoParameters(answer: ServerParameters): void {
+  applyCoParameters(answer: ServerParameters): void {
     this.settings.parameterTypeMap = answer.parameterTypeMap;
     this.settings.parameterValueMap = answer.parameterValueMap;
   }
 
   /** Properties override instance parameters with the same key. */
-  takeIcParameters(answer: Record<string, unknown>): void {
+  applyIcParameters(answer: Record<string, unknown>): void {
     this.settings.icParams = { ...answer, ...this.settings.properties };
   }
 
@@ -107,7 +107,7 @@ export class ParametersService {
 }
 
 /** Keeps the current parameters if a reload fails or returns nothing. */
-function unansweredIsKept<T extends object>(request: Observable<T>): Observable<T> {
+function ignoreFailedReload<T extends object>(request: Observable<T>): Observable<T> {
   return request.pipe(
     map((answer: T | null) => {
       if (!answer || !Object.keys(answer).length) throw new Error('The answer is empty');

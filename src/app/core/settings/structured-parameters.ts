@@ -4,18 +4,18 @@
  */
 
 interface BonusTable {
-  readonly mostMatches: number;
+  readonly maxMatches: number;
   readonly rows: readonly { readonly matches: number; readonly percent: number }[];
 }
 
 /** "3#1#5#2#7#3#10": bonuses for up to 3 matches: 5 % for 1 match, 7 % for 2, 10 % for 3. */
 export function parseBonusTable(text: string): BonusTable {
-  const [mostMatches = NaN, ...numbers] = text.split('#').map(Number);
+  const [maxMatches = NaN, ...numbers] = text.split('#').map(Number);
   const rows = [];
   for (let i = 0; i + 1 < numbers.length; i += 2) {
     rows.push({ matches: numbers[i]!, percent: numbers[i + 1]! });
   }
-  return { mostMatches, rows };
+  return { maxMatches, rows };
 }
 
 /** Percentages above 0 by number of matches. */

@@ -315,7 +315,7 @@ describe('AppLoadService', () => {
   it('waits in a kiosk for the session from its host page, and ignores other origins', async () => {
     const settable = environment as { KIOSK_ORIGIN: string };
     settable.KIOSK_ORIGIN = 'https://kiosk.example';
-    const say = async (origin: string, data: object) => {
+    const sendMessage = async (origin: string, data: object) => {
       window.dispatchEvent(new MessageEvent('message', { origin, data }));
       await wait();
     };
@@ -323,11 +323,11 @@ describe('AppLoadService', () => {
     settings.application = 'KIOSK';
     await userInfo.saveIUserInfoOnly(ANA);
     await run();
-    await say('https://outside.example', AUTH);
-    await say('https://kiosk.example', { ...AUTH, rtkn: '' });
+    await sendMessage('https://outside.example', AUTH);
+    await sendMessage('https://kiosk.example', { ...AUTH, rtkn: '' });
     expect(open()).toEqual([]);
-    await say('https://kiosk.example', AUTH);
-    await say('https://kiosk.example', { ...AUTH, sessionId: 'K2' });
+    await sendMessage('https://kiosk.example', AUTH);
+    await sendMessage('https://kiosk.example', { ...AUTH, sessionId: 'K2' });
     await answerProperties();
     expect(await answer()).not.toContain(USER_RECORD);
     expect([isDone, authState.getToken()]).toEqual([true, 'K1']);

@@ -2,7 +2,7 @@ import { HttpBackend, HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
-import { answerOf, answerOrNull } from '../session/answer-of';
+import { responseOf, responseOrNull } from '../session/response-of';
 import { AuthService } from '../session/auth-service';
 import { AuthStateService } from '../session/auth-state-service';
 import { isHeaderValue } from '../session/header-value';
@@ -20,29 +20,29 @@ import { ViewTypeService } from '../view-type/view-type-service';
 import { AccessControlService } from './access-control-service';
 import { takeAgentCode } from './agent-code';
 import { setSplash } from './desktop-splash';
-import { turn } from './in-turn';
+import { nextTask } from './task-queue';
 import { IntegrationFacade } from './integration-facade';
-import { type Attempt, PersistentRequests } from './persistent-requests';
+import { type RetryOptions, PersistentRequests } from './persistent-requests';
 import type { RestrictAccessData } from './restrict-access-data';
 
-const PROPERTIES_ATTEMPT: Attempt = { patience: 5000, quietTries: 4 };
-const LANGUAGES_ATTEMPT: Attempt = { patience: 15000, quietTries: 3 };
+const PROPERTIES_RETRY: RetryOptions = { timeout: 5000, silentAttempts: 4 };
+const LANGUAGES_RETRY: RetryOptions = { timeout: 15000, silentAttempts: 3 };
 
 interface TokenPair {
   readonly token: string | null;
   readonly utkn: string | null;
 }
 
-interface AccessAnswer {
+interface AccessResponse {
   readonly vudoResponseStatus: string;
   readonly data?: RestrictAccessData;
 }
 
-type StartAnswers = readonly [
+type StartupResponses = readonly [
   parameters: ServerParameters,
   icParameters: Record<string, unknown>,
   languages: string[],
-  access: AccessAnswer,
+  access: AccessResponse,
   user: unknown,
 ];
 
@@ -84,15 +84,15 @@ export class AppLoadService {
     const language = query.get('languageCode');
     // On later runs the user may have chosen another language than the one in the address.
     const isFirstRun = !this.settings.properties;
-    if (language && isFirstRun) this.storedLanguage.keep(language);
+    if (language && isFirstRun) this.storedLanguage.store(language);
 
     const [token, utkn] = [query.get('token'), query.get('utkn')];
-    const given = isHeaderValue(token) && isHeaderValue(utkn) ? { token, utkn } : null;
-    if (given) dropPageQuery(this.window);
+    const urlTokens = isHeaderValue(token) && isHeaderValue(utkn) ? { token, utkn } : null;
+    if (urlTokens) dropPageQuery(this.window);
 
     const isKiosk = this.settings.application === 'KIOSK' && query.get('kiosk-debug') !== 'true';
     if (isKiosk && !this.loaded) await this.addListeners();
-    else await this.checkToken(given);
+    else await this.checkToken(urlTokens);
   }
 
   /** The kiosk's host page sends the session in a window message. The startup waits for it. */
@@ -103,7 +103,7 @@ export class AppLoadService {
         this.window.removeEventListener('message', listener);
         const { sessionId, rtkn, utkn } = event.data;
         await this.session.end();
-        await this.authState.keepToken(sessionId, rtkn, utkn, null);
+        await this.authState.trySaveToken(sessionId, rtkn, utkn, null);
         resolve();
       };
       this.window.addEventListener('message', listener);
@@ -119,15 +119,15 @@ export class AppLoadService {
     return true;
   }
 
-  private async checkToken(given: TokenPair | null): Promise<void> {
+  private async checkToken(urlTokens: TokenPair | null): Promise<void> {
     const { authState } = this;
-    await authState.readAgain();
+    await authState.reloadTokens();
     const [rtkn, cstamp] = [authState.getRtkn(), authState.getCstamp()];
-    const pair = given ?? { token: authState.getToken(), utkn: authState.getUtkn() };
+    const pair = urlTokens ?? { token: authState.getToken(), utkn: authState.getUtkn() };
     // Clear the previous user: another tab may have logged out, or the address may bring another user's session.
-    if (given || this.hasExternalToken() || !pair.token) {
+    if (urlTokens || this.hasExternalToken() || !pair.token) {
       await this.session.end();
-      await authState.keepToken(pair.token, rtkn, pair.utkn, cstamp);
+      await authState.trySaveToken(pair.token, rtkn, pair.utkn, cstamp);
     }
     await this.getAppPropertiesAndBootstrap(pair);
   }
@@ -135,8 +135,8 @@ export class AppLoadService {
   private async getAppPropertiesAndBootstrap(pair: TokenPair): Promise<void> {
     const settings = this.settings;
     const properties = this.cleanHttpClient.get<Properties>(`${this.domain.getVudo2Address()}properties`);
-    settings.properties = await this.requests.insist(properties, PROPERTIES_ATTEMPT);
-    await turn();
+    settings.properties = await this.requests.sendUntilAnswered(properties, PROPERTIES_RETRY);
+    await nextTask();
     this.viewType.init();
     settings.application ??= this.viewType.getViewTypeValue();
 
@@ -157,36 +157,36 @@ export class AppLoadService {
   }
 
   private async partnerLogin(): Promise<TokenPair | null> {
-    await this.leaveFormerSession();
+    await this.endPreviousSession();
     const login = this.isEasit ? this.integration.easitLogin() : this.integration.oryxLogin();
-    const answer = await answerOrNull(login);
+    const answer = await responseOrNull(login);
     if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return null;
     const { token, rtkn, utkn, cstamp } = answer.data;
-    await this.authState.keepToken(token, rtkn, utkn, cstamp);
+    await this.authState.trySaveToken(token, rtkn, utkn, cstamp);
     return { token, utkn };
   }
 
-  private async leaveFormerSession(): Promise<void> {
+  private async endPreviousSession(): Promise<void> {
     const token = this.authState.getToken();
     const query = token ? `?auth-token=${encodeURIComponent(token)}` : '';
     const logout = this.cleanHttpClient.get(`${this.domain.getAddress()}/logout.html${query}`, {
       responseType: 'text',
     });
-    await answerOf(logout).catch(() => 'A failure is as good, and its text would show the token.');
+    await responseOf(logout).catch(() => 'A failure is as good, and its text would show the token.');
     await this.session.end();
   }
 
   private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
     // Only this request sends the external token. The others must send the session that it returns.
-    if (this.hasExternalToken()) await this.auth.findUser({ opensSession: true });
+    if (this.hasExternalToken()) await this.auth.loadUser({ opensSession: true });
 
-    const access = this.api.get<AccessAnswer>('/isAllowedAccess.json');
+    const access = this.api.get<AccessResponse>('/isAllowedAccess.json');
     const answers = await Promise.all([
-      this.requests.insist(this.parameters.requestCoParameters()),
-      this.requests.insist(this.parameters.requestIcParameters()),
-      this.requests.insist(this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
-      this.requests.insist(access),
-      pair.token && pair.utkn ? this.auth.findUser() : null,
+      this.requests.sendUntilAnswered(this.parameters.requestCoParameters()),
+      this.requests.sendUntilAnswered(this.parameters.requestIcParameters()),
+      this.requests.sendUntilAnswered(this.languages.getLanguages(null), LANGUAGES_RETRY),
+      this.requests.sendUntilAnswered(access),
+      pair.token && pair.utkn ? this.auth.loadUser() : null,
     ]);
     this.combineRequests(answers);
   }
@@ -195,9 +195,9 @@ export class AppLoadService {
     return new URLSearchParams(this.window.location.search).has('extkn');
   }
 
-  private combineRequests([parameters, icParameters, languages, access]: StartAnswers): void {
-    this.parameters.takeCoParameters(parameters);
-    this.parameters.takeIcParameters(icParameters);
+  private combineRequests([parameters, icParameters, languages, access]: StartupResponses): void {
+    this.parameters.applyCoParameters(parameters);
+    this.parameters.applyIcParameters(icParameters);
     this.settings.languages = languages;
     if (access.vudoResponseStatus === 'ERROR') {
       this.settings.restrictAccess = true;

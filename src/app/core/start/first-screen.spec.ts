@@ -6,16 +6,16 @@ import { FirstScreen } from './first-screen';
 it('waits for all lists, including one that opens when another has loaded', async () => {
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { navigated: true } }] });
   const screen = TestBed.inject(FirstScreen);
-  const stood = vi.fn();
-  const leaguesCame = screen.awaitList();
-  void screen.stands().then(stood);
+  const onShown = vi.fn();
+  const removeLeagues = screen.addPendingList();
+  void screen.whenShown().then(onShown);
   TestBed.tick();
   await new Promise((resolve) => setTimeout(resolve));
 
-  leaguesCame();
-  const matchesCame = screen.awaitList();
+  removeLeagues();
+  const removeMatches = screen.addPendingList();
   await new Promise((resolve) => setTimeout(resolve, 600));
-  expect(stood).not.toHaveBeenCalled();
-  matchesCame();
-  await vi.waitFor(() => expect(stood).toHaveBeenCalled());
+  expect(onShown).not.toHaveBeenCalled();
+  removeMatches();
+  await vi.waitFor(() => expect(onShown).toHaveBeenCalled());
 });

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, distinctUntilChanged, map } from 'rxjs';
 import { AppSettings } from '../settings/app-settings';
-import { type PartnerLoginAnswer, IntegrationService } from './integration-service';
+import { type PartnerLoginResponse, IntegrationService } from './integration-service';
 import { type IntegrationData, IntegrationState } from './integration-state';
 
 /** Reads the state of a start inside a partner's site, and logs the partner's player in. */
@@ -47,12 +47,12 @@ export class IntegrationFacade {
     return this.settings.properties?.['integration'] === 'true';
   }
 
-  oryxLogin(): Observable<PartnerLoginAnswer> {
+  oryxLogin(): Observable<PartnerLoginResponse> {
     const { token, currency, version } = this.state.value;
     return this.partner.oryxLogin({ token, currency, version });
   }
 
-  easitLogin(): Observable<PartnerLoginAnswer> {
+  easitLogin(): Observable<PartnerLoginResponse> {
     const { token, languageCode, currency } = this.state.value;
     return this.partner.easitLogin({ accessCode: token, languageCode, currency });
   }

@@ -3,10 +3,10 @@ const TEXTS = {
   en: { message: 'Internet connection is not stable. Reload the app.', button: 'Ok' },
 };
 
-const LAYER = `position:fixed;inset:0;z-index:100000;display:flex;align-items:center;justify-content:center;
+const LAYER_STYLE = `position:fixed;inset:0;z-index:100000;display:flex;align-items:center;justify-content:center;
   background:rgba(0,0,0,.5);font:16px/1.4 system-ui,sans-serif`;
-const ALERT = `width:270px;border-radius:14px;overflow:hidden;background:#fff;color:#10201a;text-align:center`;
-const BUTTON = `width:100%;min-height:44px;border:0;border-top:1px solid #d5ddd9;background:none;color:#06402d;
+const ALERT_STYLE = `width:270px;border-radius:14px;overflow:hidden;background:#fff;color:#10201a;text-align:center`;
+const BUTTON_STYLE = `width:100%;min-height:44px;border:0;border-top:1px solid #d5ddd9;background:none;color:#06402d;
   font:600 16px system-ui,sans-serif;cursor:pointer;outline-offset:-4px`;
 
 /**
@@ -21,12 +21,12 @@ export function showNetworkError(
   const { message, button } = language === 'sr' ? TEXTS.sr : TEXTS.en;
   const layer = document.createElement('div');
   layer.className = 'network-error';
-  layer.style.cssText = LAYER;
+  layer.style.cssText = LAYER_STYLE;
 
   const alert = document.createElement('div');
   alert.setAttribute('role', 'alertdialog');
   alert.setAttribute('aria-label', message);
-  alert.style.cssText = ALERT;
+  alert.style.cssText = ALERT_STYLE;
 
   const text = document.createElement('p');
   text.textContent = message;
@@ -35,7 +35,7 @@ export function showNetworkError(
   const confirm = document.createElement('button');
   confirm.type = 'button';
   confirm.textContent = button;
-  confirm.style.cssText = BUTTON;
+  confirm.style.cssText = BUTTON_STYLE;
   confirm.addEventListener('click', reload);
 
   alert.append(text, confirm);

@@ -1,4 +1,4 @@
-const PATIENCE = 10_000;
+const CHECK_TIMEOUT = 10_000;
 
 /**
  * Returns whether the site has a newer release than this page. The chunks that this page has not downloaded yet
@@ -7,14 +7,14 @@ const PATIENCE = 10_000;
  */
 export async function hasNewRelease(): Promise<boolean> {
   // The name of the main script differs in each release.
-  const program = document.querySelector('script[src^=main]')?.getAttribute('src');
-  if (!program) return false;
+  const mainScript = document.querySelector('script[src^=main]')?.getAttribute('src');
+  if (!mainScript) return false;
   try {
-    const signal = AbortSignal.timeout(PATIENCE);
+    const signal = AbortSignal.timeout(CHECK_TIMEOUT);
     const page = await (
       await fetch(new URL('index.html', document.baseURI), { cache: 'no-store', signal })
     ).text();
-    return page.includes('src="main') && !page.includes(program);
+    return page.includes('src="main') && !page.includes(mainScript);
   } catch {
     return false;
   }

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, tap } from 'rxjs';
-import { answeredWith } from '../requests/answered';
+import { requireField } from '../requests/response-operators';
 import { pathOf } from '../requests/path-of';
 import { RestApi } from '../requests/rest-api';
 
@@ -13,7 +13,7 @@ export class LanguageService {
   /** On startup no language is known yet. The path then contains "null", as the platform expects. */
   getLanguages(language: string | null): Observable<string[]> {
     return this.rest.get<string[]>(pathOf`/offer/${language}/languages`).pipe(
-      answeredWith('length'),
+      requireField('length'),
       tap((languages) => this.availableLanguages$.next(languages)),
     );
   }

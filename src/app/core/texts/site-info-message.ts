@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateLoader, TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
-import { answerOf } from '../session/answer-of';
+import { responseOf } from '../session/response-of';
 import { ParameterUtils } from '../settings/parameter-utils';
 
 const CLOSED_KEY = 'info-message-closed';
@@ -52,9 +52,9 @@ export class SiteInfoMessage {
 
   checkInfoMessage(): void {
     const closed = readClosedFlag();
-    const holds = !!closed && Number(closed.ttl) >= Date.now();
-    if (!holds) localStorage.removeItem(CLOSED_KEY);
-    this.setShowInfoMessage(!holds);
+    const isClosed = !!closed && Number(closed.ttl) >= Date.now();
+    if (!isClosed) localStorage.removeItem(CLOSED_KEY);
+    this.setShowInfoMessage(!isClosed);
   }
 
   closeMessage(value: boolean): void {
@@ -70,7 +70,7 @@ export class SiteInfoMessage {
     const language = this.translate.getCurrentLang();
     if (!language) return;
     try {
-      this.translate.setTranslation(language, await answerOf(this.loader.getTranslation(language)));
+      this.translate.setTranslation(language, await responseOf(this.loader.getTranslation(language)));
       this.init();
     } catch (error) {
       console.warn('The texts could not be reloaded', error);

@@ -16,13 +16,13 @@ export class StoredLanguage {
   }
 
   /** Returns the stored language, or the edition's default if it doesn't support that. */
-  known(): string {
+  valueOrDefault(): string {
     const language = this.value();
     if (language && this.settings.languages?.includes(language)) return language;
     return this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
   }
 
-  keep(language: string): void {
+  store(language: string): void {
     localStorage.setItem(KEY, language);
   }
 }

@@ -1,8 +1,8 @@
 import type { TranslateService } from '@ngx-translate/core';
 
 /** Returns the text of a key that the platform has defined, or `otherwise` if the language has no such text. */
-export function textOr(translate: TranslateService, key: string, otherwise: string): string {
+export function textOr(translate: TranslateService, key: string, fallback: string): string {
   // texts: *
   const text: string = translate.instant(key);
-  return text === key ? otherwise : text;
+  return text === key ? fallback : text;
 }

@@ -6,7 +6,7 @@ import { VudoApi } from '../requests/vudo-api';
 import { AppSettings } from '../settings/app-settings';
 
 /** Timeout in milliseconds. Until a request ends, `TranslateService` doesn't request the same language again. */
-const PATIENCE = 15000;
+const LOADING_TIMEOUT = 15000;
 
 /** Loads the text file of a language, a single flat object. Each edition of the site has its own texts. */
 @Service()
@@ -17,6 +17,6 @@ export class TranslationFileLoader implements TranslateLoader {
   getTranslation(language: string): Observable<TranslationObject> {
     const properties = this.settings.properties;
     const edition = properties?.translateInstanceCode || properties?.instanceCode;
-    return this.api.get(pathOf`/translation/${edition}/${language}.json`, {}, { patience: PATIENCE });
+    return this.api.get(pathOf`/translation/${edition}/${language}.json`, {}, { timeout: LOADING_TIMEOUT });
   }
 }

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
-import type { Present } from '../requests/answered';
+import type { NonNull } from '../requests/response-operators';
 import { pathOf } from '../requests/path-of';
 import { RestApi } from '../requests/rest-api';
 import { VudoApi } from '../requests/vudo-api';
-import { answerOf } from '../session/answer-of';
-import { PolledAnswer } from '../session/polled-answer';
+import { responseOf } from '../session/response-of';
+import { LatestResponse } from '../session/latest-response';
 import { ParameterUtils } from '../settings/parameter-utils';
 
 /** The names of a sport in the current language. */
@@ -41,11 +41,11 @@ export class TranslationsService {
   private readonly promoReady = new ReplaySubject<void>(1);
   private readonly disclaimersReady = new ReplaySubject<void>(1);
   private readonly prizeGame = new BehaviorSubject<string | null>(null);
-  private readonly seoTags = new PolledAnswer<Texts>('the titles of the pages');
-  private readonly promoTags = new PolledAnswer<Texts>('the promo tags');
-  private readonly allDisclaimers = new PolledAnswer<Texts>('the disclaimers');
+  private readonly seoTags = new LatestResponse<Texts>('the titles of the pages');
+  private readonly promoTags = new LatestResponse<Texts>('the promo tags');
+  private readonly allDisclaimers = new LatestResponse<Texts>('the disclaimers');
   /** The latest request for the sports. An older response may be in the previous language. */
-  private newestSports: Observable<SportRecord[]> | undefined;
+  private latestSportsRequest: Observable<SportRecord[]> | undefined;
 
   constructor() {
     this.seoTags.asObservable().subscribe((texts) => {
@@ -65,10 +65,10 @@ export class TranslationsService {
   /** Sports that are missing from the new response keep their previous record. */
   async initializeSports(): Promise<boolean> {
     const request = this.getSports();
-    this.newestSports = request;
+    this.latestSportsRequest = request;
     try {
-      const sports = await answerOf(request);
-      if (this.newestSports !== request) return true;
+      const sports = await responseOf(request);
+      if (this.latestSportsRequest !== request) return true;
       sports.forEach((sport) => this.sports.set(sport.sportTypeCode, sport));
       this.sportsReady.next();
       return true;
@@ -165,7 +165,7 @@ export class TranslationsService {
     return this.prizeGame.asObservable();
   }
 
-  private translation<T extends Present>(subject: string): Observable<T> {
+  private translation<T extends NonNull>(subject: string): Observable<T> {
     return this.rest.get(pathOf`/translate/${this.translate.getCurrentLang()}/${subject}`);
   }
 }

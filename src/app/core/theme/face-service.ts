@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, ReplaySubject, distinctUntilChanged, map } from 'rxjs';
-import { PATIENCE } from '../session/answer-of';
-import { PolledAnswer } from '../session/polled-answer';
+import { REQUEST_TIMEOUT } from '../session/response-of';
+import { LatestResponse } from '../session/latest-response';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -14,7 +14,7 @@ export type TicketTheme = 'light-ticket' | 'dark-ticket';
 const BACKGROUND_KEY = 'bckg-theme';
 const TICKET_KEY = 'ticket-theme';
 /** CSS class of the skins' style sheets. */
-const SKIN = 'operator-skin';
+const SKIN_CLASS = 'operator-skin';
 
 /** Loads the operator's skins from the skin site and stores the user's choice of themes. */
 @Service()
@@ -32,13 +32,13 @@ export class FaceService {
   private readonly ready = new BehaviorSubject(false);
   private readonly background = new ReplaySubject<string | null>(1);
   private readonly ticket = new BehaviorSubject<TicketTheme>('light-ticket');
-  private readonly skins = new PolledAnswer<readonly [name: string, index: string]>('the skin');
+  private readonly skins = new LatestResponse<readonly [name: string, index: string]>('the skin');
   private secondaryFace = false;
   private currentFaceHashName: string | null = null;
 
   constructor() {
     void this.restoreSkin();
-    this.skins.asObservable().subscribe(([name, index]) => void this.wear(name, index));
+    this.skins.asObservable().subscribe(([name, index]) => void this.applySkin(name, index));
     void this.storage.get<string>(BACKGROUND_KEY).then((theme) => this.publishBackground(theme));
     if (this.parameters.isIcParameterOn('loadFaceLinkIcons')) this.addFavicons();
   }
@@ -92,11 +92,14 @@ export class FaceService {
   private updateFace(secondary: boolean, suffix: string): void {
     this.secondaryFace = secondary;
     const face = this.parameters.getIcParameterValue(secondary ? 'vudo2FaceSecondary' : 'vudo2FacePrimary');
-    const index = this.http.get(`${this.faceUrl}/index.html`, { responseType: 'text', timeout: PATIENCE });
+    const index = this.http.get(`${this.faceUrl}/index.html`, {
+      responseType: 'text',
+      timeout: REQUEST_TIMEOUT,
+    });
     this.skins.poll(index.pipe(map((page) => [`${face}${suffix}`, page])));
   }
 
-  private async wear(name: string, index: string): Promise<void> {
+  private async applySkin(name: string, index: string): Promise<void> {
     for (const fileName of skinStylesheets(index, name)) {
       this.addStylesheetToHtml(fileName, name);
       await this.storage
@@ -110,9 +113,9 @@ export class FaceService {
     if (fileName === this.currentFaceHashName) return;
     this.currentFaceHashName = fileName;
     const link = this.addLink(id, `${this.faceUrl}/${fileName}`);
-    link.className = SKIN;
+    link.className = SKIN_CLASS;
     link.addEventListener('load', () => {
-      const sheets = [...this.document.getElementsByClassName(SKIN)];
+      const sheets = [...this.document.getElementsByClassName(SKIN_CLASS)];
       sheets.slice(0, sheets.indexOf(link)).forEach((earlier) => earlier.remove());
     });
     link.addEventListener('error', () => {

@@ -58,17 +58,17 @@ describe('BalanceService', () => {
   });
 
   it('ignores a response after a pushed change, a newer request or a change of user', async () => {
-    const overtakenByPush = read();
+    const respondAfterPush = read();
     balances.updateInternetBalance({ balance: 40, lscn: '17' });
-    overtakenByPush(1);
+    respondAfterPush(1);
     expect(internet()).toBe(40);
-    const overtakenByRead = read();
+    const respondAfterNewerRequest = read();
     read()(50);
-    overtakenByRead(2);
+    respondAfterNewerRequest(2);
     expect(internet()).toBe(50);
-    const ofAna = read();
+    const respondAfterUserChange = read();
     await userInfo.saveIUserInfo(BORIS);
-    ofAna(3);
+    respondAfterUserChange(3);
     expect(internet()).toBeUndefined();
   });
 

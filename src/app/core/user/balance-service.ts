@@ -1,23 +1,23 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, EMPTY, type Observable, defer, retry, timeout, timer } from 'rxjs';
-import { PATIENCE } from '../session/answer-of';
+import { REQUEST_TIMEOUT } from '../session/response-of';
 import { numberOf } from '../settings/number-of';
 import type { AccountType, BalanceRecord } from './balance-record';
 import { userChanges } from './user-changes';
 import { UserInfoService } from './user-info-service';
 
 /** Sequence number of a balance that was loaded, not pushed. Any pushed record is newer. */
-const SEEDED = '-1';
+const SEEDED_LSCN = '-1';
 /** Number of retries of a failed request, after 1, 2, 4, … seconds. */
-const READ_REPEATS = 6;
+const MAX_RETRIES = 6;
 
 /** Can be observed and read synchronously, but not changed. */
-export type ShownBalance = Observable<BalanceRecord | null> & { readonly value: BalanceRecord | null };
+export type ReadonlyBalance = Observable<BalanceRecord | null> & { readonly value: BalanceRecord | null };
 
 /** The user's balances: one stream per account, `null` until the first record of this user. */
 @Service()
 export class BalanceService {
-  private readonly shown = {
+  private readonly balances = {
     INTERNET: new BehaviorSubject<BalanceRecord | null>(null),
     FB: new BehaviorSubject<BalanceRecord | null>(null),
     LOYALITY: new BehaviorSubject<BalanceRecord | null>(null),
@@ -26,7 +26,7 @@ export class BalanceService {
    * Incremented by everything that makes a pending request stale: a pushed record, a newer request, another
    * user.
    */
-  private readonly turns = { INTERNET: 0, FB: 0, LOYALITY: 0 };
+  private readonly versions = { INTERNET: 0, FB: 0, LOYALITY: 0 };
 
   constructor() {
     userChanges(inject(UserInfoService).iUserInfoData).subscribe(() => {
@@ -38,9 +38,10 @@ export class BalanceService {
   updateBalance(record: BalanceRecord): void {
     const account = record.accountType;
     // The platform may push accounts that this client doesn't support.
-    if (!account || !(account in this.shown)) return;
-    const held = this.shown[account].value;
-    if (!held || !isPushed(held) || Number(held.lscn) < Number(record.lscn)) this.show(account, record);
+    if (!account || !(account in this.balances)) return;
+    const current = this.balances[account].value;
+    if (!current || !isPushed(current) || Number(current.lscn) < Number(record.lscn))
+      this.show(account, record);
   }
 
   updateInternetBalance(record: BalanceRecord): void {
@@ -61,39 +62,39 @@ export class BalanceService {
    * pending is newer than its response.
    */
   seedBalance(account: AccountType, read: Observable<Omit<BalanceRecord, 'lscn'> | null>): void {
-    const turn = ++this.turns[account];
-    const isOvertaken = () => turn !== this.turns[account];
-    defer(() => (isOvertaken() ? EMPTY : read))
+    const version = ++this.versions[account];
+    const isStale = () => version !== this.versions[account];
+    defer(() => (isStale() ? EMPTY : read))
       .pipe(
-        timeout(PATIENCE),
-        retry({ count: READ_REPEATS, delay: (_, failures) => timer(1000 * 2 ** (failures - 1)) }),
+        timeout(REQUEST_TIMEOUT),
+        retry({ count: MAX_RETRIES, delay: (_, failures) => timer(1000 * 2 ** (failures - 1)) }),
       )
       .subscribe({
         next: (answer) => {
-          if (answer?.balance == null || isOvertaken()) return;
-          this.show(account, { ...answer, accountType: account, lscn: SEEDED });
+          if (answer?.balance == null || isStale()) return;
+          this.show(account, { ...answer, accountType: account, lscn: SEEDED_LSCN });
         },
         error: (error) => console.warn(`No balance of the account ${account}:`, error),
       });
   }
 
-  getInternetBalanceSubject(): ShownBalance {
-    return this.shown.INTERNET;
+  getInternetBalanceSubject(): ReadonlyBalance {
+    return this.balances.INTERNET;
   }
 
-  getFreebetBalanceSubject(): ShownBalance {
-    return this.shown.FB;
+  getFreebetBalanceSubject(): ReadonlyBalance {
+    return this.balances.FB;
   }
 
-  getLoyaltyBalancetSubject(): ShownBalance {
-    return this.shown.LOYALITY;
+  getLoyaltyBalancetSubject(): ReadonlyBalance {
+    return this.balances.LOYALITY;
   }
 
   private show(account: AccountType, record: BalanceRecord | null): void {
-    this.turns[account]++;
-    this.shown[account].next(record);
+    this.versions[account]++;
+    this.balances[account].next(record);
   }
 }
 
 /** A record without a sequence number doesn't count as pushed, so that any record can replace it. */
-const isPushed = ({ lscn }: BalanceRecord): boolean => lscn !== SEEDED && numberOf(lscn) !== null;
+const isPushed = ({ lscn }: BalanceRecord): boolean => lscn !== SEEDED_LSCN && numberOf(lscn) !== null;

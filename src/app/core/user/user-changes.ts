@@ -14,10 +14,10 @@ export function userChanges(users: Observable<IUserInfo | null>): Observable<str
  * Emits once, when a different user has logged in. Does not emit when the session ends, as the same user may log
  * in again.
  */
-export function replacementOf(users: BehaviorSubject<IUserInfo | null>): Observable<IUserInfo | null> {
-  const former = users.value?.uuid;
+export function nextDifferentUser(users: BehaviorSubject<IUserInfo | null>): Observable<IUserInfo | null> {
+  const previousUuid = users.value?.uuid;
   return users.pipe(
-    filter((user) => !!former && !!user && user.uuid !== former),
+    filter((user) => !!previousUuid && !!user && user.uuid !== previousUuid),
     take(1),
   );
 }

@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, filter, map, takeUntil } from 'rxjs';
-import { answeredWith, orNull } from '../requests/answered';
+import { requireField, nullIfNoContent } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
-import { PolledAnswer } from '../session/polled-answer';
+import { LatestResponse } from '../session/latest-response';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import type { IUserInfo } from './user-info';
@@ -18,7 +18,7 @@ export class UserInfoService {
   private readonly api = inject(VudoApi);
   private readonly storage = inject(Storage);
   private readonly settings = inject(AppSettings);
-  private readonly polled = new PolledAnswer<IUserInfo | null>('the user');
+  private readonly polled = new LatestResponse<IUserInfo | null>('the user');
   private readonly amlBlocked = new Subject<boolean>();
   private readonly documentStatus = new Subject<number>();
   private readonly registrationStatus = new Subject<string>();
@@ -36,7 +36,7 @@ export class UserInfoService {
   }
 
   pollIUserInfo(): Observable<IUserInfo | null> {
-    return this.api.get<IUserInfo>('/profile/iUserInfo.json').pipe(answeredWith('uuid'), orNull);
+    return this.api.get<IUserInfo>('/profile/iUserInfo.json').pipe(requireField('uuid'), nullIfNoContent);
   }
 
   /**
@@ -46,11 +46,11 @@ export class UserInfoService {
    */
   pollAndSaveIUserInfo(registrationFinished: boolean): void {
     const user = this.iUserInfoData.value?.uuid;
-    const hasLeft = this.iUserInfoData.pipe(filter((record) => record?.uuid !== user));
+    const userChange = this.iUserInfoData.pipe(filter((record) => record?.uuid !== user));
     this.polled.poll(
       this.pollIUserInfo().pipe(
         map((record) => (record && registrationFinished ? { ...record, registrationStatus: null } : record)),
-        takeUntil(hasLeft),
+        takeUntil(userChange),
       ),
     );
   }

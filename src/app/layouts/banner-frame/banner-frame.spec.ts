@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { GameplayService } from '../../casino/games/gameplay-service';
 import { ImageService } from '../../core/images/image-service';
-import { PictureWays } from '../../offer-view/picture-ways';
+import { PictureLinks } from '../../offer-view/picture-links';
 import { BannerFrame } from './banner-frame';
 
 const startGame = vi.fn();
@@ -17,7 +17,7 @@ beforeEach(() => {
       provideTranslateService(),
       { provide: ImageService, useValue: { getImageSrc: (id: number, type: string) => `/${id}${type}` } },
       { provide: GameplayService, useValue: { startGame } },
-      { provide: PictureWays, useValue: { openLink } },
+      { provide: PictureLinks, useValue: { openLink } },
     ],
   });
 });

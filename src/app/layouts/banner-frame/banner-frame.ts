@@ -5,9 +5,9 @@ import { interval } from 'rxjs';
 import type { CasinoGame } from '../../casino/games/casino-game';
 import { GameplayService } from '../../casino/games/gameplay-service';
 import { type ImageEntry, ImageService, type ImageSet } from '../../core/images/image-service';
-import { PictureWays } from '../../offer-view/picture-ways';
+import { PictureLinks } from '../../offer-view/picture-links';
 
-const PACE = 5000;
+const ROTATION_INTERVAL = 5000;
 
 /** Rotates the operator's banners in one place. */
 @Component({
@@ -15,7 +15,7 @@ const PACE = 5000;
   imports: [TranslatePipe],
   template: `
     @if (currentBannerImgSrc(); as address) {
-      <button type="button" [disabled]="!leadsSomewhere()" (click)="open()">
+      <button type="button" [disabled]="!isClickable()" (click)="open()">
         <img [src]="address" [alt]="'banner.name' | translate" />
       </button>
     }
@@ -30,7 +30,7 @@ export class BannerFrame implements OnInit {
     const image = this.current()?.iImage;
     return image && this.images.getImageSrc(image.id, image.fileType);
   });
-  protected readonly leadsSomewhere = computed(() => {
+  protected readonly isClickable = computed(() => {
     const banner = this.current();
     return !!banner && (!!gameOf(banner) || !!banner.iImage.externalLink);
   });
@@ -40,7 +40,7 @@ export class BannerFrame implements OnInit {
   private readonly current = computed(() => this.banners()[this.bannersCurrentIndex()]);
   private readonly images = inject(ImageService);
   private readonly gameplay = inject(GameplayService);
-  private readonly ways = inject(PictureWays);
+  private readonly links = inject(PictureLinks);
   private readonly destroyRef = inject(DestroyRef);
 
   ngOnInit(): void {
@@ -48,7 +48,7 @@ export class BannerFrame implements OnInit {
     this.banners.set(banners);
     if (banners.length < 2) return;
     this.showNext();
-    interval(PACE)
+    interval(ROTATION_INTERVAL)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.showNext());
   }
@@ -58,7 +58,7 @@ export class BannerFrame implements OnInit {
     const casinoGame = banner && gameOf(banner);
     if (casinoGame) void this.gameplay.startGame(casinoGame, 'login');
     else if (banner?.iImage.externalLink)
-      this.ways.openLink(banner.iImage.externalLink, banner.iImage.target);
+      this.links.openLink(banner.iImage.externalLink, banner.iImage.target);
   }
 
   private showNext(): void {

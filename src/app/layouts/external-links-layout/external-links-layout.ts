@@ -2,8 +2,8 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
 import { type Observable, distinctUntilChanged, filter, map, of, startWith, switchMap } from 'rxjs';
-import { EasitMessageHandlerService } from '../../casino/outside-sites/easit-message-handler-service';
-import { siteSection } from '../../casino/outside-sites/site-sections';
+import { EasitMessageHandlerService } from '../../casino/external-sites/easit-message-handler-service';
+import { siteSection } from '../../casino/external-sites/site-sections';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
 
 /** Layout for external sites in an iframe, without side columns. */

@@ -8,7 +8,7 @@ export interface AleaWidget {
 
 /** In px: the space around the jackpots, and the height of one jackpot. */
 const ROCKETMAN_EDGE = 64;
-const ROCKETMAN_JACKPOT = 54;
+const ROCKETMAN_JACKPOT_HEIGHT = 54;
 
 export function rocketmanAddress(address: string, currency: string, language: string): string {
   return `${address.replace('$ccy$', () => convertCurrency(currency))}&lang=${encodeURIComponent(language)}`;
@@ -17,7 +17,7 @@ export function rocketmanAddress(address: string, currency: string, language: st
 /** Returns the height in px. The `jackpots` parameter of the URL has one character per jackpot. */
 export function rocketmanHeight(address: string): number {
   const jackpots = /jackpots=([^&]*)/.exec(address)?.[1] ?? '';
-  return ROCKETMAN_EDGE + jackpots.length * ROCKETMAN_JACKPOT;
+  return ROCKETMAN_EDGE + jackpots.length * ROCKETMAN_JACKPOT_HEIGHT;
 }
 
 /**

@@ -6,7 +6,7 @@ import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
-import { fillRoute, readablePart } from '../../routing/fill-route';
+import { fillRoute, toUrlSegment } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { TicketService } from '../../tickets/ticket-service';
 import { type AleaWidget, aleaWidget, rocketmanAddress, rocketmanHeight } from './widget-addresses';
@@ -30,7 +30,7 @@ export class WidgetsService {
   private readonly ticketBanner = toObservable(
     computed(() => (this.showTicketBannerFrame() ? this.ticketBannerFrameUrl : null)),
   );
-  private hearsRocketman = false;
+  private isListeningToRocketman = false;
 
   getTicketBannerChangesAsObserable(): Observable<string | null> {
     return this.ticketBanner;
@@ -65,8 +65,8 @@ export class WidgetsService {
     const address = this.rocketmanWidgetUrl;
     if (!address) return;
     frame.style.height = `${rocketmanHeight(address)}px`;
-    if (this.hearsRocketman) return;
-    this.hearsRocketman = true;
+    if (this.isListeningToRocketman) return;
+    this.isListeningToRocketman = true;
     const { origin } = new URL(address, this.window.location.href);
     fromEvent<MessageEvent>(this.window, 'message')
       .pipe(
@@ -78,7 +78,7 @@ export class WidgetsService {
       .subscribe((game) => {
         if (!game) return;
         const { provider, gid, gameName } = game;
-        const values = { provider, gameId: gid, gameName: readablePart(gameName) };
+        const values = { provider, gameId: gid, gameName: toUrlSegment(gameName) };
         void this.nav.navigateForward(`/${fillRoute(AppNavigationRoutes.LOBBY_GAME, values)}`);
       });
   }

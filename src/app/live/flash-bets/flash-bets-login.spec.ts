@@ -21,6 +21,6 @@ it.each([
       { provide: Router, useValue: router },
     ],
   });
-  await TestBed.inject(FlashBetsLogin).ask();
+  await TestBed.inject(FlashBetsLogin).requestLogin();
   expect(openLogin).toHaveBeenCalledTimes(logins);
 });

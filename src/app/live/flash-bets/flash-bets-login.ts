@@ -12,7 +12,7 @@ export class FlashBetsLogin {
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
 
-  async ask(): Promise<void> {
+  async requestLogin(): Promise<void> {
     const { url } = this.router;
     const message = this.translate.instant('global.message.haveToLogin');
     const alert = await this.overlays.alert({ message, cssClass: 'custom-modal' });

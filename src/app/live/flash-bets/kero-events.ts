@@ -12,7 +12,7 @@ export type KeroEventsMap = Readonly<Record<string, readonly KeroEvent[]>>;
  * Parses a report of the partner's banner and skips invalid events. Returns `null` if the whole report is
  * invalid.
  */
-export function readEventsMap(report: unknown): KeroEventsMap | null {
+export function parseEventsMap(report: unknown): KeroEventsMap | null {
   if (typeof report !== 'object' || !report || Array.isArray(report)) return null;
   const sports = Object.entries(report).filter(([, events]) => Array.isArray(events));
   return Object.fromEntries(sports.map(([sport, events]) => [sport, (events as unknown[]).filter(isEvent)]));

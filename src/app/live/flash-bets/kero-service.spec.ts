@@ -40,7 +40,7 @@ describe('KeroService', () => {
     language = 'ba';
     TestBed.configureTestingModule({
       providers: [
-        { provide: FirstScreen, useValue: { stands: async () => undefined } },
+        { provide: FirstScreen, useValue: { whenShown: async () => undefined } },
         { provide: TranslateService, useValue: { getCurrentLang: () => language } },
         {
           provide: ProvidersService,

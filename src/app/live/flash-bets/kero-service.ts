@@ -17,11 +17,11 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { FirstScreen } from '../../core/start/first-screen';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { addScript } from '../../outside/page-elements';
-import { type KeroEventsMap, countEvents, countMarkets, parseSportMap, readEventsMap } from './kero-events';
+import { type KeroEventsMap, countEvents, countMarkets, parseSportMap, parseEventsMap } from './kero-events';
 import { partnerLanguage } from './partner-language';
 
 /** Debounce time in milliseconds. The providers are reloaded with every login and every push command. */
-const QUIET = 500;
+const DEBOUNCE_TIME = 500;
 
 /** Tells for which matches the partner offers flash bets. The values are `null` until its first report. */
 @Service()
@@ -41,14 +41,14 @@ export class KeroService {
   private readonly marketCounts = new BehaviorSubject<ReadonlyMap<string, number> | null>(null);
   private readonly latestMarketCounts = toSignal(this.marketCounts);
   private readonly areProvidersReady = toSignal(this.providers.isProvidersDataReady());
-  private banner?: { readonly element: HTMLElement; readonly end: AbortController };
+  private banner?: { readonly element: HTMLElement; readonly abortController: AbortController };
 
   initialize(): void {
     this.isEnabledAsObservable()
       .pipe(
         filter(Boolean),
-        debounceTime(QUIET),
-        switchMap(() => this.firstScreen.stands()),
+        debounceTime(DEBOUNCE_TIME),
+        switchMap(() => this.firstScreen.whenShown()),
       )
       .subscribe(() => {
         this.loadWidgetScript();
@@ -73,15 +73,15 @@ export class KeroService {
 
   areEventsAvailableObservable(): Observable<boolean> {
     const counts = [this.getPrematchEventsCountAsObservable(), this.getLiveEventsCountAsObservable()];
-    const hasSome = combineLatest(counts).pipe(map((latest) => latest.some((count) => !!count)));
+    const hasEvents = combineLatest(counts).pipe(map((latest) => latest.some((count) => !!count)));
     return this.isEnabledAsObservable().pipe(
-      switchMap((isEnabled) => (isEnabled ? hasSome : of(false))),
+      switchMap((isEnabled) => (isEnabled ? hasEvents : of(false))),
       distinctUntilChanged(),
     );
   }
 
   /** Tells whether flash bets (of this sport, if given) may exist but haven't been reported yet. */
-  areEventsAwaited(sportCode?: string): boolean {
+  areEventsPending(sportCode?: string): boolean {
     const mayBeEnabled = !this.areProvidersReady() || this.isEnabled();
     return (
       !!this.scriptUrl &&
@@ -147,28 +147,32 @@ export class KeroService {
   /** Adds a banner for the current language. The old one is removed, and its reports are ignored. */
   private showBanner(): void {
     if (!this.bannerScriptUrl) return;
-    this.banner?.end.abort();
+    this.banner?.abortController.abort();
     this.banner?.element.remove();
 
     const element = document.createElement('kero-banner');
-    const end = new AbortController();
+    const abortController = new AbortController();
     const config = {
       ...(this.partnerName && { partner_name: this.partnerName }),
       lang: partnerLanguage(this.translate.getCurrentLang()),
       sports: [...this.sportMap.values()].filter(Boolean),
     };
-    const follow = (report: string, events: BehaviorSubject<KeroEventsMap | null>) =>
-      element.addEventListener(report, (event) => this.take((event as CustomEvent).detail, events), end);
-    follow('pregameEvents', this.prematchEvents);
-    follow('liveEvents', this.liveEvents);
+    const listenTo = (report: string, events: BehaviorSubject<KeroEventsMap | null>) =>
+      element.addEventListener(
+        report,
+        (event) => this.applyReport((event as CustomEvent).detail, events),
+        abortController,
+      );
+    listenTo('pregameEvents', this.prematchEvents);
+    listenTo('liveEvents', this.liveEvents);
     document.body.append(Object.assign(element, { config }));
-    this.banner = { element, end };
+    this.banner = { element, abortController };
     addScript(this.bannerScriptUrl, { place: 'body end' });
   }
 
   /** The numbers of markets come only from the latest report, which replaces those of all earlier ones. */
-  private take(report: unknown, events: BehaviorSubject<KeroEventsMap | null>): void {
-    const reported = readEventsMap(report);
+  private applyReport(report: unknown, events: BehaviorSubject<KeroEventsMap | null>): void {
+    const reported = parseEventsMap(report);
     if (!reported) return;
     this.marketCounts.next(countMarkets(reported));
     events.next(reported);

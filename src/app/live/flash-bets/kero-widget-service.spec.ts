@@ -45,16 +45,16 @@ describe('KeroWidgetService', () => {
 
   const widget = () => container.querySelector('app-kero') as HTMLElement & { initconfig: object };
   const area = () => container.querySelector('#streamContainer')!;
-  const tell = (detail: unknown) =>
+  const sendMessage = (detail: unknown) =>
     widget().dispatchEvent(new CustomEvent('currentEventEmitter', { detail }));
-  const show = (gameId: unknown) => tell({ gameId, streamClosed: false });
+  const show = (gameId: unknown) => sendMessage({ gameId, streamClosed: false });
   const placeholder = () => area().querySelector('[role=img]');
-  const settled = () => new Promise((resolve) => setTimeout(resolve));
+  const nextTask = () => new Promise((resolve) => setTimeout(resolve));
 
   async function render(match?: LiveHeader, showOnlyBackButton?: boolean): Promise<KeroWidgetService> {
     const kero = TestBed.inject(KeroWidgetService);
     kero.render(container, match, showOnlyBackButton);
-    await settled();
+    await nextTask();
     widget()?.append(Object.assign(document.createElement('div'), { id: 'streamContainer' }));
     return kero;
   }
@@ -123,7 +123,7 @@ describe('KeroWidgetService', () => {
     await render();
     container.remove();
     scriptReady.next(true);
-    await settled();
+    await nextTask();
     expect(widget()).toBeNull();
   });
 
@@ -170,12 +170,12 @@ describe('KeroWidgetService', () => {
   });
 
   it('ignores a stream that loads after the next match was selected', async () => {
-    let late!: Subscriber<unknown>;
-    token = new Observable((subscriber) => void (late = subscriber));
+    let pendingToken!: Subscriber<unknown>;
+    token = new Observable((subscriber) => void (pendingToken = subscriber));
     await render();
     show('22');
     show('44');
-    late.next({ data: TOKEN });
+    pendingToken.next({ data: TOKEN });
     expect(placeholder()).not.toBeNull();
   });
 
@@ -183,7 +183,7 @@ describe('KeroWidgetService', () => {
     const kero = await render();
     token = NEVER;
     show('44');
-    tell({ streamClosed: true });
+    sendMessage({ streamClosed: true });
     expect(area().childElementCount).toBe(0);
     show('44');
     expect(placeholder()).not.toBeNull();
@@ -202,10 +202,10 @@ describe('KeroWidgetService', () => {
     const kero = await render();
     kero.cleanupPage();
     scriptReady.next(true);
-    await settled();
+    await nextTask();
     expect(widget()).toBeNull();
     kero.renderStream();
-    await settled();
+    await nextTask();
     expect(widget()).not.toBeNull();
   });
 
@@ -213,7 +213,7 @@ describe('KeroWidgetService', () => {
     const kero = await render();
     show('44');
     for (const nonsense of [null, 'x', {}, { gameId: {} }, { gameId: null, streamClosed: 'yes' }])
-      tell(nonsense);
+      sendMessage(nonsense);
     expect(kero.streamMessage).toEqual({ gameId: '44', streamClosed: false });
     expect(placeholder()).not.toBeNull();
   });

@@ -7,10 +7,10 @@ import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import { unharmed } from '../../outside/page-elements';
+import { callSafely } from '../../outside/page-elements';
 import { KeroService } from './kero-service';
-import { MatchPicture } from './match-picture';
-import { type StreamMessage, readStreamMessage } from './stream-message';
+import { WidgetMedia } from './widget-media';
+import { type StreamMessage, parseStreamMessage } from './stream-message';
 import { widgetConfig } from './widget-config';
 
 /**
@@ -23,7 +23,7 @@ export class KeroWidgetService {
   streamMessage: StreamMessage | null = null;
 
   private readonly kero = inject(KeroService);
-  private readonly picture = inject(MatchPicture);
+  private readonly media = inject(WidgetMedia);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
@@ -32,15 +32,15 @@ export class KeroWidgetService {
   /** A page that the user has left may be shown again. Its container stays in the document. */
   private readonly isPageLeft = new BehaviorSubject(false);
   private widget: HTMLElement | null = null;
-  private rendering = Subscription.EMPTY;
-  private listening = Subscription.EMPTY;
-  private showing = Subscription.EMPTY;
+  private renderSubscription = Subscription.EMPTY;
+  private messageSubscription = Subscription.EMPTY;
+  private mediaSubscription = Subscription.EMPTY;
 
   /** Adds the widget once the partner's script is loaded, if the container is still in the document then. */
   render(container: HTMLElement, liveMatch?: LiveHeader | null, showOnlyBackButton = true): void {
     this.isPageLeft.next(false);
-    this.rendering.unsubscribe();
-    this.rendering = this.kero
+    this.renderSubscription.unsubscribe();
+    this.renderSubscription = this.kero
       .isScriptReadyAsObservable()
       .pipe(
         first(Boolean),
@@ -55,7 +55,7 @@ export class KeroWidgetService {
         container.replaceChildren(this.widget);
         this.listen();
         const initconfig = this.configFor(user, liveMatch, showOnlyBackButton);
-        unharmed('The flash bets', () => Object.assign(this.widget!, { initconfig }));
+        callSafely('The flash bets', () => Object.assign(this.widget!, { initconfig }));
       });
   }
 
@@ -63,7 +63,7 @@ export class KeroWidgetService {
   renderStream(): void {
     this.isPageLeft.next(false);
     this.listen();
-    this.showPicture();
+    this.showMedia();
   }
 
   /** Stops everything that plays or listens. Call it when the user leaves the page. */
@@ -73,33 +73,35 @@ export class KeroWidgetService {
   }
 
   disposeStreams(removeListener = true): void {
-    this.showing.unsubscribe();
+    this.mediaSubscription.unsubscribe();
     this.streamArea()?.replaceChildren();
-    if (removeListener) this.listening.unsubscribe();
+    if (removeListener) this.messageSubscription.unsubscribe();
   }
 
   handleKeroMessage(event: Event): void {
-    const message = readStreamMessage((event as CustomEvent<unknown>).detail);
+    const message = parseStreamMessage((event as CustomEvent<unknown>).detail);
     if (!message) return;
     this.streamMessage = message;
-    this.showPicture();
+    this.showMedia();
   }
 
   private listen(): void {
-    this.listening.unsubscribe();
+    this.messageSubscription.unsubscribe();
     if (!this.widget) return;
-    this.listening = fromEvent<Event>(this.widget, 'currentEventEmitter').subscribe((event) =>
+    this.messageSubscription = fromEvent<Event>(this.widget, 'currentEventEmitter').subscribe((event) =>
       this.handleKeroMessage(event),
     );
   }
 
-  private showPicture(): void {
+  private showMedia(): void {
     this.disposeStreams(false);
     const { gameId, streamClosed } = this.streamMessage ?? { streamClosed: true };
     const area = this.streamArea();
     if (streamClosed || !area) return;
     const match = this.live.getLiveHeaders().find((header) => this.kero.getMatchId(header) === gameId);
-    this.showing = this.picture.of(match).subscribe((picture) => area.replaceChildren(picture));
+    this.mediaSubscription = this.media
+      .createFor(match)
+      .subscribe((element) => area.replaceChildren(element));
   }
 
   private streamArea(): Element | null {

@@ -6,7 +6,7 @@ export interface StreamMessage {
 }
 
 /** Returns `null` if the message is invalid. */
-export function readStreamMessage(detail: unknown): StreamMessage | null {
+export function parseStreamMessage(detail: unknown): StreamMessage | null {
   if (typeof detail !== 'object' || !detail) return null;
   const { gameId, streamClosed } = detail as Partial<Record<keyof StreamMessage, unknown>>;
   if (streamClosed === true) return { streamClosed };

@@ -43,7 +43,7 @@ export class LiveBetPickGroupFilterDesk {
       : this.translations.getSportName(sport);
   });
   protected readonly groups = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     const places = this.betPicks.getLiveTopBetPickGroupPositionList(this.selectedSport() || ALL, 'DEFAULT');
     return (places ?? []).slice(0, 3).flatMap((place) => {
       const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);

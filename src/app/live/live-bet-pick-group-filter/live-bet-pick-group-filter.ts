@@ -27,7 +27,7 @@ export class LiveBetPickGroupFilter {
   readonly selectedColumnOutput = output<number>();
 
   protected readonly names = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     const sport = this.selectedSport();
     const places = sport ? this.betPicks.getLiveTopBetPickGroupPositionList(sport, 'DEFAULT') : null;
     return (places ?? []).map(({ betPickGroupId }) => {

@@ -9,16 +9,16 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import { BetLines } from '../../offer-view/bet-lines/bet-lines';
-import { startsAtFirstMarket } from '../../offer-view/first-market';
+import { scrollToFirstMarketOnChange } from '../../offer-view/scroll-to-first-market';
 import type { PlacedGroup } from '../../offer-view/market-blocks';
 import { MarketGroup } from '../../offer-view/market-group/market-group';
-import { inPortions } from '../../shared-ui/in-portions';
+import { renderInBatches } from '../../shared-ui/render-in-batches';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { liveLock } from '../live-lock';
 import type { LiveMarketCell, LiveMarketRow } from '../live-market';
 import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
 import { LiveTaps } from '../live-taps';
-import { inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
+import { inPageOrder, marketBlocks, availableBetLines } from './live-market-blocks';
 
 const LIST_POSITION = { matchListCategory: Ga4ListCategory.SPECIAL, matchIndexFromList: 0 };
 
@@ -35,8 +35,8 @@ export class LiveBetsSpecial {
   protected readonly selectedLine = signal<number | string | null>(null);
   protected readonly locked = liveLock(this.liveMatch);
   protected readonly lines = computed(() => {
-    this.catalogue.betPicks.edition();
-    return openBetLines(this.catalogue.betPicks.data?.betLines ?? [], this.groups(), this.odds());
+    this.catalogue.betPicks.version();
+    return availableBetLines(this.catalogue.betPicks.data?.betLines ?? [], this.groups(), this.odds());
   });
   protected readonly blocks = computed(() => {
     const line = this.selectedLine();
@@ -44,7 +44,7 @@ export class LiveBetsSpecial {
       .filter(({ group }) => line === null || group.lineCode === line)
       .flatMap((placed) => marketBlocks(this.liveMatch(), this.odds(), placed, this.catalogue));
   });
-  protected readonly drawn = inPortions(this.blocks, ({ key }) => key);
+  protected readonly rendered = renderInBatches(this.blocks, ({ key }) => key);
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly favorites = inject(FavoriteService);
@@ -60,7 +60,7 @@ export class LiveBetsSpecial {
   private readonly sport = computed(() => this.liveMatch().sport);
   private readonly groups = computed((): PlacedGroup[] => {
     const { betPicks } = this.catalogue;
-    betPicks.edition();
+    betPicks.version();
     const sport = this.sport();
     const places = betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
     return places.flatMap((place) => {
@@ -72,7 +72,7 @@ export class LiveBetsSpecial {
   });
 
   constructor() {
-    startsAtFirstMarket(this.selectedLine);
+    scrollToFirstMarketOnChange(this.selectedLine);
   }
 
   protected togglePin(group: BetPickGroup): void {

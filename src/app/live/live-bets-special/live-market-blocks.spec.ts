@@ -8,7 +8,7 @@ import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import type { LiveCatalogue } from '../live-market';
 import type { PlacedGroup } from '../../offer-view/market-blocks';
-import { inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
+import { inPageOrder, marketBlocks, availableBetLines } from './live-market-blocks';
 
 const MATCH = { matchCode: 7, sport: 'S', home: 'Lions', away: 'Bears', leagueName: 'Cup' } as LiveHeader;
 
@@ -96,6 +96,6 @@ test('returns no block and no bet line for a closed market', () => {
   expect(marketBlocks(MATCH, now, closed, catalogue)).toEqual([]);
   expect(marketBlocks(MATCH, now, halfOpen, catalogue)).toHaveLength(1);
   const lines = [7, 6, 5].map((code) => ({ code, name: `Line ${code}` }));
-  expect(openBetLines(lines, [closed, halfOpen, open], now)).toEqual([{ code: 7, name: 'Line 7' }]);
+  expect(availableBetLines(lines, [closed, halfOpen, open], now)).toEqual([{ code: 7, name: 'Line 7' }]);
   expect(marketBlocks(MATCH, undefined, open, catalogue)).toEqual([]);
 });

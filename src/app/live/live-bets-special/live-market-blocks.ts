@@ -2,7 +2,7 @@ import type { BetLine, BetPickGroup } from '../../offer-data/catalogue/bet-pick-
 import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from '../../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { hasSpecifiers } from '../../offer-data/odds/special-value';
-import { type MarketBlock, type PlacedGroup, headedBlocks } from '../../offer-view/market-blocks';
+import { type MarketBlock, type PlacedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
 import { type LiveCatalogue, type LiveMarketRow, liveMarketRow } from '../live-market';
 
 /** A header on the page of a running match, with the odds below it. */
@@ -20,14 +20,14 @@ export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
  * Returns the bet lines with something to bet on: at least one of their groups has an open odd for its first
  * outcome.
  */
-export function openBetLines(
+export function availableBetLines(
   lines: readonly BetLine[],
   groups: readonly PlacedGroup[],
   odds: LiveOddsMap | undefined,
 ): BetLine[] {
   const open = new Set(
     groups
-      .filter(({ group }) => openLines(odds, group.tipTypes?.slice(0, 1)).length)
+      .filter(({ group }) => availableLines(odds, group.tipTypes?.slice(0, 1)).length)
       .map(({ group }) => group.lineCode),
   );
   return lines.filter(({ code }) => open.has(code));
@@ -43,14 +43,17 @@ export function marketBlocks(
   const { group, place } = placed;
   const nameAt = (line: string | null) =>
     catalogue.captions.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName);
-  const rows = openLines(odds, group.tipTypes).map((line) =>
+  const rows = availableLines(odds, group.tipTypes).map((line) =>
     liveMarketRow(match, odds, group, place, line === DEFAULT_SPEC_VALUE ? null : line, catalogue),
   );
-  return headedBlocks(placed, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
+  return createMarketBlocks(placed, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
 }
 
 /** Returns the open lines, sorted as text ("10.5" comes before "2.5") like on all screens of the offer. */
-function openLines(odds: LiveOddsMap | undefined, tipTypes: readonly number[] | null | undefined): string[] {
+function availableLines(
+  odds: LiveOddsMap | undefined,
+  tipTypes: readonly number[] | null | undefined,
+): string[] {
   const lines = (tipTypes ?? []).flatMap((tipType) => [...(odds?.get(String(tipType)) ?? [])]);
   return [...new Set(lines.filter(([, odd]) => isUsableOdd(odd)).map(([line]) => line))].sort();
 }

@@ -41,7 +41,7 @@ export class LiveBetsTopGroup {
     return liveMarketRow(match, odds, group, place, line, this.catalogue);
   });
   private readonly group = computed(() => {
-    this.catalogue.betPicks.edition();
+    this.catalogue.betPicks.version();
     return this.catalogue.betPicks.getBetPickGroupByKey(this.betPickGroupPosition().betPickGroupId);
   });
   private readonly catalogue = {

@@ -16,7 +16,7 @@ it('keeps the markets of a row when the match enters another phase', () => {
   const result = signal({ phase: 'FIRST_HALF' });
   const places = (_: string, phase: string) => [{ betPickGroupId: phase, columnPosition: 1 }];
   const betPicks = {
-    edition: () => 1,
+    version: () => 1,
     getLiveTopBetPickGroupPositionList: places,
     getLiveSpecialBetPickGroupPositionList: () => [],
   };
@@ -35,13 +35,13 @@ it('keeps the markets of a row when the match enters another phase', () => {
     '{{ match().home }}: @for (place of groups(); track $index) { {{ place.betPickGroupId }} }';
   TestBed.overrideComponent(LiveMatch, { set: { template, imports: [] } });
   const fixture = TestBed.createComponent(LiveMatch);
-  const shown = () => {
+  const renderedText = () => {
     fixture.componentRef.setInput('liveMatch', header());
     fixture.detectChanges();
     return fixture.nativeElement.textContent.trim();
   };
-  expect(shown()).toBe('A:  FIRST_HALF');
+  expect(renderedText()).toBe('A:  FIRST_HALF');
   result.set({ phase: 'SECOND_HALF' });
   header.set({ ...header(), home: 'B' });
-  expect(shown()).toBe('B:  FIRST_HALF');
+  expect(renderedText()).toBe('B:  FIRST_HALF');
 });

@@ -13,7 +13,7 @@ import { ListImpression } from '../../offer-view/list-impression';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { KeroService } from '../flash-bets/kero-service';
 import { LiveBetsTopGroup } from '../live-bets-top-group/live-bets-top-group';
 import { liveLock } from '../live-lock';
@@ -24,7 +24,7 @@ import { LiveResultsTop } from '../live-results-top/live-results-top';
 /** Row of a running match in a list, with its time, score and odds. */
 @Component({
   selector: 'qz-live-match',
-  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount, LivePhase, LiveResultsTop, Named],
+  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount, LivePhase, LiveResultsTop, SkinElements],
   templateUrl: './live-match.html',
   styleUrl: './live-match.css',
 })
@@ -52,7 +52,7 @@ export class LiveMatch {
     return places.slice(0, isHome ? 2 : 3);
   });
   protected readonly tipTypesBP = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     const { sport } = this.liveMatch();
     const places = this.betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
     return new Set(
@@ -84,7 +84,7 @@ export class LiveMatch {
     return untracked(() => this.live.getLiveResults(matchCode)?.phase) ?? 'DEFAULT';
   });
   private readonly places = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     return this.betPicks.getLiveTopBetPickGroupPositionList(this.liveMatch().sport, this.phase()) ?? [];
   });
 

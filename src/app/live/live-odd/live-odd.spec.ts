@@ -5,12 +5,12 @@ import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
 import { LiveOdd } from './live-odd';
 
 describe('LiveOdd', () => {
-  const held = signal(false);
+  const isOnTicket = signal(false);
 
   beforeEach(() => {
     vi.useFakeTimers();
-    held.set(false);
-    const loaded = () => ({ hasLiveBetPickCodeForMatch: () => held() });
+    isOnTicket.set(false);
+    const loaded = () => ({ hasLiveBetPickCodeForMatch: () => isOnTicket() });
     TestBed.configureTestingModule({
       providers: [{ provide: TicketServiceLoader, useValue: { loaded } }],
     });
@@ -39,12 +39,12 @@ describe('LiveOdd', () => {
     const fixture = TestBed.createComponent(LiveOdd);
     const inputs = { oddValue: 1.85, caption: 'X', locked: true, matchCode: 1, liveBetPickCode: 2 };
     Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
-    held.set(true);
+    isOnTicket.set(true);
     fixture.detectChanges();
     const button: HTMLElement = fixture.nativeElement.querySelector('button');
     expect(button.textContent!.replace(/\s+/g, ' ').trim()).toBe('X -');
     expect([...button.classList]).toEqual(expect.arrayContaining(['locked', 'active-odd']));
-    held.set(false);
+    isOnTicket.set(false);
     fixture.detectChanges();
     expect(button.classList).not.toContain('active-odd');
   });

@@ -17,7 +17,7 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
-import { inPortions } from '../../shared-ui/in-portions';
+import { renderInBatches } from '../../shared-ui/render-in-batches';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { isLeavingLiveOffer } from '../leaving-live-offer';
 import { LiveBetPickGroupFilterDesk } from '../live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
@@ -27,7 +27,7 @@ import { LiveMatch } from '../live-match/live-match';
 import { LiveSports } from '../live-sports/live-sports';
 
 /** Maximum number of rows, number of rows at first, and how many are added whenever the user reaches the end. */
-const MOST_ROWS = 150;
+const MAX_ROWS = 150;
 const FIRST_ROWS = 13;
 const MORE_ROWS = 10;
 
@@ -54,7 +54,7 @@ export class LiveOfferPage {
   protected readonly category = Ga4ListCategory.LIVE_OFFER;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly column = linkedSignal({ source: () => this.selectedSport(), computation: () => 1 });
-  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
   protected readonly selectedSport = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly phoneNotice = computed(() => (this.viewType() === 'MOBILE' ? this.wsError() : null));
@@ -62,7 +62,7 @@ export class LiveOfferPage {
     () => this.selectedFilter() !== LiveFilter.ALL || !!this.query().trim() || this.favStarOn(),
   );
   /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
-  private readonly passing = computed(() => {
+  private readonly filteredMatches = computed(() => {
     this.selectedFilter();
     const favorites = this.favStarOn() ? this.favorites.getLMFavoriteSet() : null;
     const query = this.query().trim() ? this.query() : null;
@@ -75,15 +75,17 @@ export class LiveOfferPage {
           (!favorites || favorites.has(String(match.id))),
       );
   });
-  protected readonly filteredSports = computed(() => new Set(this.passing().map(({ sport }) => sport)));
+  protected readonly filteredSports = computed(
+    () => new Set(this.filteredMatches().map(({ sport }) => sport)),
+  );
   protected readonly liveMatches = computed(() => {
     const sport = this.selectedSport();
-    return this.passing()
+    return this.filteredMatches()
       .filter((match) => !sport || match.sport === sport)
-      .slice(0, MOST_ROWS);
+      .slice(0, MAX_ROWS);
   });
   protected readonly rows = computed(() => this.liveMatches().slice(0, this.loadStep()));
-  protected readonly drawn = inPortions(this.rows, ({ matchCode }) => matchCode);
+  protected readonly rendered = renderInBatches(this.rows, ({ matchCode }) => matchCode);
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
@@ -96,15 +98,15 @@ export class LiveOfferPage {
     initialValue: LiveFilter.ALL,
   });
   private readonly search = inject(SearchService);
-  private readonly typed = toSignal(
+  private readonly searchText = toSignal(
     merge(this.filters.getSearchTermAsObservable(), this.search.getNavTopSarchAsObs()),
   );
-  private readonly query = computed(() => this.typed() ?? '');
+  private readonly query = computed(() => this.searchText() ?? '');
   protected readonly favStarOn = toSignal(
     merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
     { initialValue: false },
   );
-  protected readonly choices = computed((): readonly unknown[] => [
+  protected readonly filterValues = computed((): readonly unknown[] => [
     this.query().trim(),
     this.selectedFilter(),
     this.selectedSport(),
@@ -112,14 +114,14 @@ export class LiveOfferPage {
   ]);
   /** Changing a filter starts the list from the top, except when the search is cleared. */
   private readonly loadStep = linkedSignal<readonly unknown[], number>({
-    source: this.choices,
-    computation: ([query, ...choices], before) => {
-      const isCleared = !query && choices.every((choice, i) => choice === before?.source[i + 1]);
-      return before && isCleared ? before.value : FIRST_ROWS;
+    source: this.filterValues,
+    computation: ([query, ...otherValues], previous) => {
+      const isCleared = !query && otherValues.every((value, i) => value === previous?.source[i + 1]);
+      return previous && isCleared ? previous.value : FIRST_ROWS;
     },
   });
 
-  private isAbandoned = false;
+  private hasLeftLiveOffer = false;
 
   constructor() {
     this.filters.setFavoriteIconOn(false);
@@ -132,26 +134,26 @@ export class LiveOfferPage {
     // When the last filter is cleared here, also clear the favourites filter of the desktop menu, which would
     // stay marked.
     effect(() => {
-      const isNarrowed = this.isAnyFilterActive() || this.selectedSport();
-      if (!isNarrowed) untracked(() => this.filters.updateSelectedSport(null));
+      const isFiltered = this.isAnyFilterActive() || this.selectedSport();
+      if (!isFiltered) untracked(() => this.filters.updateSelectedSport(null));
     });
   }
 
   /** Keeps the filters if the user opens a live match, and resets them for any other page. */
   ionViewWillLeave(): void {
-    this.isAbandoned = isLeavingLiveOffer(this.router);
-    if (this.isAbandoned) this.filters.resetAllFilters();
+    this.hasLeftLiveOffer = isLeavingLiveOffer(this.router);
+    if (this.hasLeftLiveOffer) this.filters.resetAllFilters();
   }
 
   ionViewWillEnter(): void {
-    if (this.isAbandoned) this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
+    if (this.hasLeftLiveOffer) this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
     this.loadStep.set(FIRST_ROWS);
     this.column.set(1);
   }
 
   /** The store returns the matches of a sport one after the other. */
   protected showSportHeader(index: number): boolean {
-    const matches = this.drawn();
+    const matches = this.rendered();
     return matches[index - 1]?.sport !== matches[index]?.sport;
   }
 

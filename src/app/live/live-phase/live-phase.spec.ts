@@ -16,7 +16,7 @@ describe('LivePhase', () => {
     });
   });
 
-  function shown(sport: string, score?: object, externalId?: string): string {
+  function renderPhase(sport: string, score?: object, externalId?: string): string {
     const fixture = TestBed.createComponent(LivePhase);
     const kickOffTime = new Date(2026, 2, 1, 20, 5).getTime();
     Object.entries({ matchCode: 1, sport, kickOffTime }).forEach(([name, value]) =>
@@ -43,6 +43,6 @@ describe('LivePhase', () => {
       'match_live_status.THIRD_QUARTER 02:05',
     ],
   ])('for sport %s, result %o and external id %s shows "%s"', (sport, score, externalId, text) => {
-    expect(shown(sport, score, externalId)).toBe(text);
+    expect(renderPhase(sport, score, externalId)).toBe(text);
   });
 });

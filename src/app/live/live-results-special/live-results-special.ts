@@ -3,13 +3,13 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import type { LiveHeader, LiveResult } from '../../offer-data/live/live-records';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { scoreBoard } from './score-board';
 
 /** Score board of a running match in the layout of its sport: halves, periods, sets or maps. */
 @Component({
   selector: 'qz-live-results-special',
-  imports: [Named, NgTemplateOutlet, TranslatePipe],
+  imports: [SkinElements, NgTemplateOutlet, TranslatePipe],
   templateUrl: './live-results-special.html',
   styleUrl: './live-results-special.css',
 })

@@ -4,7 +4,7 @@ import { scoreBoard } from './score-board';
 
 type Result = Partial<LiveResult>;
 
-const drawn = (sport: string, result: Result) =>
+const formatBoard = (sport: string, result: Result) =>
   scoreBoard(sport, { matchCode: 1, lastChangeTime: 1, ...result })
     .columns.map(({ title, icon, name, home, away, isActive }) => {
       const head = title ?? icon?.split('--')[1] ?? name?.split('.')[1];
@@ -60,7 +60,7 @@ test.each<[what: string, sport: string, result: Result, board: string]>([
   ],
   ['no halves in street basketball', 'B3', { homeStat: { CURRENT_SCORE: 3, FIRST_HALF: 1 } }, 'R* 3:_'],
 ])('shows %s', (_, sport, result, board) => {
-  expect(drawn(sport, result)).toBe(board);
+  expect(formatBoard(sport, result)).toBe(board);
 });
 
 test('returns who serves only for sports with sets', () => {

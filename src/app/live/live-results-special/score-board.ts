@@ -57,27 +57,27 @@ const COUNTS = [
 ] as const;
 
 /** Basketball with three players a side has no halves. */
-const WITHOUT_HALVES = 'B3';
+const SPORT_WITHOUT_HALVES = 'B3';
 
 export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
   const { homeStat, awayStat, phase, servingPlayer } = result;
-  const column = (key: string, more: Partial<BoardColumn>): BoardColumn => ({
+  const column = (key: string, extraFields: Partial<BoardColumn>): BoardColumn => ({
     key,
     home: homeStat?.[key],
     away: awayStat?.[key],
     isActive: false,
-    ...more,
+    ...extraFields,
   });
   const current = column('CURRENT_SCORE', { title: 'R', isActive: true });
   const firstHalf = column('FIRST_HALF', { title: 'HT' });
   const [layout, total = 0] = LAYOUTS[sport] ?? ['default'];
-  const running = layout === 'maps' ? null : getPeriodNumberByPhase(phase);
-  const parts = PERIOD_KEYS.slice(0, total).map((key, index) =>
+  const currentPeriod = layout === 'maps' ? null : getPeriodNumberByPhase(phase);
+  const periods = PERIOD_KEYS.slice(0, total).map((key, index) =>
     column(key, {
       title: String(index + 1),
-      home: known(homeStat?.[key]),
-      away: known(awayStat?.[key]),
-      isActive: running === index + 1,
+      home: knownScore(homeStat?.[key]),
+      away: knownScore(awayStat?.[key]),
+      isActive: currentPeriod === index + 1,
     }),
   );
 
@@ -88,7 +88,7 @@ export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
       const serving = servingPlayer === 'HOME' || servingPlayer === 'AWAY' ? servingPlayer : undefined;
       return {
         layout,
-        columns: [{ ...current, home: points(homeStat), away: points(awayStat) }, ...parts],
+        columns: [{ ...current, home: points(homeStat), away: points(awayStat) }, ...periods],
         serving,
       };
     }
@@ -98,18 +98,21 @@ export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
         columns: [current, firstHalf, ...COUNTS.map(({ key, ...look }) => column(key, look))],
       };
     case 'periods':
-      return { layout, columns: [current, ...parts] };
+      return { layout, columns: [current, ...periods] };
     case 'maps':
-      return { layout, columns: [{ ...current, title: '', isActive: false }, ...parts] };
+      return { layout, columns: [{ ...current, title: '', isActive: false }, ...periods] };
     case 'default': {
       // `null` means that the match has no first half. If the value is missing, it may still arrive.
       const hasHalves = [homeStat, awayStat].some((stat) => stat?.['FIRST_HALF'] !== null);
-      return { layout, columns: sport !== WITHOUT_HALVES && hasHalves ? [current, firstHalf] : [current] };
+      return {
+        layout,
+        columns: sport !== SPORT_WITHOUT_HALVES && hasHalves ? [current, firstHalf] : [current],
+      };
     }
   }
 }
 
 /** Negative values stand for an unknown score. */
-function known(score: number | null | undefined): ScoreValue {
+function knownScore(score: number | null | undefined): ScoreValue {
   return score != null && score >= 0 ? score : null;
 }

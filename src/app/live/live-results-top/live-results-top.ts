@@ -7,7 +7,7 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { OfferNavService } from '../../routing/offer-nav-service';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { liveFavorite } from '../live-favorite';
 import { hasServe, scoreColumns, scoreLayout } from '../live-score';
 import { ServeMark } from '../serve-mark/serve-mark';
@@ -15,7 +15,7 @@ import { ServeMark } from '../serve-mark/serve-mark';
 /** Middle part of a live row: favourite star, teams, and the score in the layout of the sport. */
 @Component({
   selector: 'qz-live-results-top',
-  imports: [FavoriteStar, Named, NgTemplateOutlet, ServeMark, TranslatePipe],
+  imports: [FavoriteStar, SkinElements, NgTemplateOutlet, ServeMark, TranslatePipe],
   templateUrl: './live-results-top.html',
   styleUrl: './live-results-top.css',
 })

@@ -21,7 +21,7 @@ import { LiveFilterService } from '../../offer-data/filters/live-filter-service'
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { OfferNavService } from '../../routing/offer-nav-service';
-import { shownAddress } from '../../routing/shown-address';
+import { createAddressUpdater } from '../../routing/address-updater';
 import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 import { KeroService } from '../flash-bets/kero-service';
 
@@ -66,7 +66,7 @@ export class LiveSports {
   private readonly isMobile = inject(ViewTypeService).isViewTypeMobile();
   /** Undefined on the home page, which has the same sports but keeps its own address. */
   private readonly showAddress = inject(Router).url.includes(AppNavigationRoutes.LIVE_OFFER)
-    ? shownAddress()
+    ? createAddressUpdater()
     : undefined;
 
   constructor() {
@@ -75,15 +75,15 @@ export class LiveSports {
     const sport = (route.snapshot.params['sport'] ?? params['sport'] ?? null) as string | null;
     if (sport && data['origin'] !== 'LIVE_SPECIAL') this.filters.updateSelectedSport(sport);
 
-    let shown = sport;
+    let addressSport = sport;
     effect(() => {
       const chosen = this.selected() ?? null;
       // On a phone's home page, a sport without running matches stays selected.
-      const isFollowed = !this.isMobile || !!this.showAddress;
-      if (chosen && isFollowed && this.live.hasSportEnded(chosen)) {
+      const shouldResetEndedSport = !this.isMobile || !!this.showAddress;
+      if (chosen && shouldResetEndedSport && this.live.hasSportEnded(chosen)) {
         untracked(() => this.filters.updateSelectedSport(null));
-      } else if (chosen !== shown) {
-        shown = chosen;
+      } else if (chosen !== addressSport) {
+        addressSport = chosen;
         const path = chosen ? this.offerNav.getSportLiveOfferRoute(chosen) : AppNavigationRoutes.LIVE_OFFER;
         this.showAddress?.(`/${path}`);
       }
@@ -93,13 +93,13 @@ export class LiveSports {
       if (!this.isMobile || !this.selected()) return;
       setTimeout(() => {
         const chip = host.querySelector<HTMLElement>(`.sport-${CSS.escape(this.selected() ?? '')}`);
-        if (chip) this.strip().startWith(chip);
+        if (chip) this.strip().scrollToElement(chip);
       }, SCROLL_DELAY);
     });
   }
 
   protected select(sport: string | null): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.LIVE, sport);
+    this.analytics.reportFilteredList(Ga4ProductList.LIVE, sport);
     this.filters.updateSelectedSport(sport);
   }
 
@@ -108,7 +108,7 @@ export class LiveSports {
   }
 
   protected openEsports(): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.LIVE, 'E');
+    this.analytics.reportFilteredList(Ga4ProductList.LIVE, 'E');
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${ESPORTS_START}`);
   }
 }

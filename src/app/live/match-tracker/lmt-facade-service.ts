@@ -25,9 +25,9 @@ export class LmtFacadeService {
     const available: LmtProvider[] = [];
     if (this.hasExefeedAddress && this.exefeedLmtEnabled(liveMatch, matchCode)) available.push('exefeed');
     if (this.isBetRadarSet && this.betRadarLmtEnabled(liveMatch)) available.push('betradar');
-    const wanted = this.priorities && available.length > 1 ? this.priorities[0] : available[0];
-    const isAllowed = !this.priorities || this.priorities.includes(wanted ?? '');
-    this.provider = available.find((provider) => provider === wanted && isAllowed) ?? 'false';
+    const preferred = this.priorities && available.length > 1 ? this.priorities[0] : available[0];
+    const isAllowed = !this.priorities || this.priorities.includes(preferred ?? '');
+    this.provider = available.find((provider) => provider === preferred && isAllowed) ?? 'false';
   }
 
   showLmtByProvider(): LmtProvider {

@@ -91,11 +91,11 @@ describe('StatsPerformStreamService', () => {
   });
 
   it('does not start a stream that was closed while its settings were loading', () => {
-    const late = new Subject<{ userUuid: string }>();
-    account = late;
+    const pendingAccount = new Subject<{ userUuid: string }>();
+    account = pendingAccount;
     streams.loadStatsPerformScript(SETTINGS);
     for (let i = 0; i < 2; i++) streams.closeStatsPerformStream();
-    late.next({ userUuid: 'u1' });
+    pendingAccount.next({ userUuid: 'u1' });
     expect(player()).toBeNull();
   });
 

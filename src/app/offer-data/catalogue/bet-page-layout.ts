@@ -39,20 +39,20 @@ export type PhaseLayouts = Readonly<
 /** Sport code → layouts. */
 export type BetPage = Readonly<Record<string, PhaseLayouts>>;
 
-const EVERYWHERE = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'] as const;
+const COMMON_PAGES = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'] as const;
 
 /** The kinds of pages that each application type has. */
 const PAGES = {
   MOBILE: [
-    ...EVERYWHERE,
+    ...COMMON_PAGES,
     'SUPER_TOP',
     'PLAYERS_TOP',
     'PLAYERS_SPECIAL',
     'OUTRIGHTS_TOP',
     'OUTRIGHTS_SPECIAL',
   ],
-  DESKTOP: EVERYWHERE,
-  KIOSK: EVERYWHERE,
+  DESKTOP: COMMON_PAGES,
+  KIOSK: COMMON_PAGES,
 } as const satisfies Record<ApplicationType, readonly KindName[]>;
 
 export type BetPageName = {

@@ -51,14 +51,14 @@ describe('BetPickService', () => {
   });
 
   it('loads the catalogue and the pages, notifies subscribers, and keeps the data if a reload fails', async () => {
-    const told: string[] = [];
-    catalogue.isBetPickDataReady().subscribe(() => told.push('catalogue'));
-    catalogue.getLiveTopSubject().subscribe(() => told.push('pages'));
+    const notifications: string[] = [];
+    catalogue.isBetPickDataReady().subscribe(() => notifications.push('catalogue'));
+    catalogue.getLiveTopSubject().subscribe(() => notifications.push('pages'));
     const loads = [catalogue.initializeBetPick(), catalogue.initializeBetPages('mob')];
     http.expectOne('/rest/offer/sr/ttg_lang').flush({ betMap: { 5: { caption: 'Total' } } });
     http.expectOne('/rest/offer/sr/bp/mob').flush({ betPages: { MOBILE_LIVE_TOP: page(position(11, 1)) } });
     expect(await Promise.all(loads)).toEqual([true, true]);
-    expect(told).toEqual(['catalogue', 'pages']);
+    expect(notifications).toEqual(['catalogue', 'pages']);
 
     vi.spyOn(console, 'error').mockReturnValue();
     const failing = catalogue.initializeBetPick();

@@ -1,12 +1,12 @@
 import { Service, inject, signal, untracked } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
-import { type Present, orNull } from '../../core/requests/answered';
+import { type NonNull, nullIfNoContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { FavoriteService } from '../favourites/favorite-service';
-import { lineToShow, openOdd } from '../odds/line-choice';
+import { lineToShow, oddValueIfOpen } from '../odds/line-choice';
 import type { BetMap, EsMatch } from '../prematch/es-match';
 import { OfferApi } from '../prematch/offer-api';
 import {
@@ -45,7 +45,7 @@ export class BetPickService {
   private readonly parameters = inject(ParameterUtils);
   private readonly favorites = inject(FavoriteService);
   /** Changes with every load, so that templates and signals that read it are updated. */
-  readonly edition = signal(0);
+  readonly version = signal(0);
 
   private readonly catalogueReady = new ReplaySubject<void>(1);
   private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);
@@ -53,12 +53,12 @@ export class BetPickService {
    * The latest request for each document. Responses to older ones are ignored: they may be in the previous
    * language.
    */
-  private readonly newest = new Map<string, Observable<unknown>>();
+  private readonly latestRequests = new Map<string, Observable<unknown>>();
 
   initializeBetPick(): Promise<boolean> {
     return this.load<BetPickCatalogue>('catalogue', '/ttg_lang', (catalogue) => {
       this.data = catalogue;
-      this.edition.update((edition) => edition + 1);
+      this.version.update((version) => version + 1);
       if (catalogue) this.catalogueReady.next();
     });
   }
@@ -66,7 +66,7 @@ export class BetPickService {
   initializeBetPages(device: string): Promise<boolean> {
     return this.load<{ betPages?: BetPageLayout }>('pages', pathOf`/bp/${device}`, (answer) => {
       this.betPages = answer?.betPages ?? null;
-      this.edition.update((edition) => edition + 1);
+      this.version.update((version) => version + 1);
       if (this.betPages) this.pagesReady.next(this.betPages);
     });
   }
@@ -82,8 +82,8 @@ export class BetPickService {
   /** The key consists of the outcome's code in the offer and the sport: "1_S". */
   getBetPickByKey(key: string | null | undefined, groupId?: number | null): BetPick | undefined {
     if (key == null) return undefined;
-    const ownOfGroup = groupId == null ? undefined : this.data?.betPickBPGMap?.[`${key}_${groupId}`];
-    return ownOfGroup ?? this.data?.betPickMap?.[key];
+    const pickOfGroup = groupId == null ? undefined : this.data?.betPickBPGMap?.[`${key}_${groupId}`];
+    return pickOfGroup ?? this.data?.betPickMap?.[key];
   }
 
   getBetPickGroupByKey(groupId: number | null | undefined): BetPickGroup | undefined {
@@ -154,13 +154,13 @@ export class BetPickService {
       return group ? [{ position, group }] : [];
     });
     const order = this.favorites.groupFavoriteMap.get(sport ?? '');
-    const complete = !!order && places.every(({ group }) => order.has(String(group.id)));
-    if (order && !complete && !bonusTip) {
+    const isOrderComplete = !!order && places.every(({ group }) => order.has(String(group.id)));
+    if (order && !isOrderComplete && !bonusTip) {
       untracked(() => this.favorites.deleteSportFromGroupFavoriteMap(sport!));
     }
 
     return places.map(({ position, group }) => {
-      const chosen = complete ? order.get(String(group.id)) : undefined;
+      const chosen = isOrderComplete ? order.get(String(group.id)) : undefined;
       return {
         ...group,
         specialBetValueTypes: null,
@@ -192,8 +192,9 @@ export class BetPickService {
   }
 
   findBetPickGroupForTipType(tipType: string | number, sport: Sport): OrderedBetPickGroup | null {
-    const holds = ({ tipTypes }: BetPickGroup) => tipTypes?.some((own) => String(own) === String(tipType));
-    return this.getPMTopBetPickGroupList(sport).findLast(holds) ?? null;
+    const hasTipType = ({ tipTypes }: BetPickGroup) =>
+      tipTypes?.some((own) => String(own) === String(tipType));
+    return this.getPMTopBetPickGroupList(sport).findLast(hasTipType) ?? null;
   }
 
   /** Returns the groups that a duel in a super match shows. */
@@ -206,7 +207,7 @@ export class BetPickService {
 
   /** Returns the groups at these positions that have an odd for the match. */
   groupsWithOdds(match: EsMatch, positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
-    return this.placeGroups(positions).filter((group) =>
+    return this.applyPositions(positions).filter((group) =>
       group.tipTypes?.some((tipType) => (this.getOddValue(match, tipType, group) ?? 0) > 0),
     );
   }
@@ -219,7 +220,7 @@ export class BetPickService {
   getOddValue(match: EsMatch, code: number, group?: BetPickGroup | null): number | null {
     if (match.betMap) {
       const line = lineToShow(match.betMap, group);
-      return line === null ? null : openOdd(match.betMap[code]?.[line]);
+      return line === null ? null : oddValueIfOpen(match.betMap[code]?.[line]);
     }
     const tipType = this.parameters.isIcParameterOn('useBetPickAsKey')
       ? this.getBetPickByKey(`${code}_${match.sport}`)?.tipTypeCode
@@ -240,7 +241,7 @@ export class BetPickService {
    * Copies the display settings of the positions to the stored groups and returns those. Skips groups that
    * aren't in the catalogue.
    */
-  private placeGroups(positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
+  private applyPositions(positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
     return positions.flatMap(({ betPickGroupId, specialValuePosition, picksPerRow }) => {
       const group = this.getBetPickGroupByKey(betPickGroupId);
       return group ? [Object.assign(group, { specialValuePosition, picksPerRow })] : [];
@@ -248,16 +249,16 @@ export class BetPickService {
   }
 
   /** If the request fails, the document loaded before is kept. */
-  private async load<T extends Present>(
+  private async load<T extends NonNull>(
     document: string,
     path: string,
-    take: (answer: T | null) => void,
+    apply: (answer: T | null) => void,
   ): Promise<boolean> {
-    const request = this.api.request<T>(path).pipe(orNull);
-    this.newest.set(document, request);
+    const request = this.api.request<T>(path).pipe(nullIfNoContent);
+    this.latestRequests.set(document, request);
     try {
-      const answer = await answerOf(request);
-      if (this.newest.get(document) === request) take(answer);
+      const answer = await responseOf(request);
+      if (this.latestRequests.get(document) === request) apply(answer);
       return true;
     } catch (error) {
       console.error(`The ${document} of the offer could not be loaded:`, error);

@@ -36,11 +36,11 @@ export class FavoriteHandlerService {
   constructor() {
     this.filters.getSelectedFilterAsObservable().subscribe((filter) => (this.filter = filter));
     // Every visit to the offer publishes the current filter again, which must not cause a reload.
-    const times = this.filters
+    const filterChanges = this.filters
       .getSelectedFilterAsObservable()
       .pipe(distinctUntilChanged((one, other) => one.type === other.type && one.child === other.child));
     merge(
-      times,
+      filterChanges,
       this.favorites.getMatchFavoritesReadyAsObservable(),
       this.favorites.getMatchFavSizeChange(),
       this.retries,

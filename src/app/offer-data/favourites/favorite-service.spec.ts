@@ -19,7 +19,7 @@ describe('FavoriteService', () => {
     for (const [key, value] of Object.entries(stored)) await storage.set(key, value);
     return TestBed.inject(FavoriteService);
   };
-  const started = async (...given: Parameters<typeof serviceWith>) => {
+  const createInitialized = async (...given: Parameters<typeof serviceWith>) => {
     const favorites = await serviceWith(...given);
     favorites.initFavorites();
     await vi.waitFor(() => expect(isReady(favorites)).toBe(true));
@@ -45,7 +45,7 @@ describe('FavoriteService', () => {
     'with "%s" days to keep, removes the oldest %i days and stores the result',
     async (vudo2FavoriteStorageTTL, dropped) => {
       const icParams = vudo2FavoriteStorageTTL === undefined ? {} : { vudo2FavoriteStorageTTL };
-      const favorites = await started({ 'm-fav': token(days) }, icParams);
+      const favorites = await createInitialized({ 'm-fav': token(days) }, icParams);
       expect([...favorites.matchFavoriteMap.keys()]).toEqual(days.slice(dropped));
       expect(await storage.get('m-fav')).toBe(token(days.slice(dropped)));
     },
@@ -77,7 +77,7 @@ describe('FavoriteService', () => {
   });
 
   it('stores every change at once; removes a day without matches, but keeps a sport without groups', async () => {
-    const favorites = await started({});
+    const favorites = await createInitialized({});
     let changes = 0;
     favorites.getMatchFavSizeChange().subscribe(() => changes++);
     favorites.addOrRemoveMatchFavorite('2026-12-19', 1);
@@ -93,7 +93,7 @@ describe('FavoriteService', () => {
   });
 
   it('stores a match under its day and type, and removes it again', async () => {
-    const favorites = await started({});
+    const favorites = await createInitialized({});
     const kickOffTime = new Date(2026, 11, 19, 20).getTime();
     const match = { id: 123, kickOffTime, sport: 'S', leagueGroupId: 45, leagueId: 678 };
     favorites.addOrRemoveMatchByTypeFavorite(match, false);
@@ -109,7 +109,7 @@ describe('FavoriteService', () => {
   });
 
   it('requests the offer only for the matches of today and later', async () => {
-    const favorites = await started({ 'm-fav': '#2026-12-18;1#2026-12-19;2#2026-12-20;3' });
+    const favorites = await createInitialized({ 'm-fav': '#2026-12-18;1#2026-12-19;2#2026-12-20;3' });
     expect(favorites.getFavoritePMIdsForOffer()).toEqual([2, 3]);
     expect(favorites.getFavoritePMIds()).toEqual(new Set([1, 2, 3]));
     expect(dayOf(new Date(2026, 0, 5, 23, 59).getTime())).toBe('2026-01-05');

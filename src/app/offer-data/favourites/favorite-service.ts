@@ -19,7 +19,7 @@ import {
   writeIds,
   writeTyped,
 } from './favorite-tokens';
-import { StoredFavorites, type StoredForm } from './stored-favorites';
+import { StoredFavorites, type StorageFormat } from './stored-favorites';
 
 type Id = string | number;
 type ReadonlyIds = ReadonlyMap<string, ReadonlySet<string>>;
@@ -43,13 +43,13 @@ export interface LeagueGroup {
 /** Default number of days for which the favourites of past matches are kept. */
 const DAYS_KEPT = 3;
 
-const LIST: StoredForm<Set<Id>> = {
+const LIST_FORMAT: StorageFormat<Set<Id>> = {
   read: (stored) => new Set(Array.isArray(stored) ? (stored as Id[]) : []),
   write: (favorites) => [...favorites],
 };
-const IDS = tokenForm(readIds, writeIds);
-const COLUMNS = tokenForm(readColumns, writeColumns);
-const TYPED = tokenForm(readTyped, writeTyped);
+const IDS_FORMAT = tokenFormat(readIds, writeIds);
+const COLUMNS_FORMAT = tokenFormat(readColumns, writeColumns);
+const TYPED_FORMAT = tokenFormat(readTyped, writeTyped);
 
 /**
  * The user's favourites and their order of the market columns, stored on the device. Everything here is read
@@ -60,21 +60,21 @@ export class FavoriteService {
   private readonly parameters = inject(ParameterUtils);
   private readonly storage = inject(Storage);
 
-  private readonly sports = this.stored('s-fav', LIST);
-  private readonly leagues = this.stored('l-fav', LIST);
-  private readonly leagueGroups = this.stored('lg-fav', LIST);
-  private readonly matches = this.stored('m-fav', IDS);
-  private readonly liveMatches = this.stored('live-m-fav', IDS);
-  private readonly playInMatches = this.stored('live-m-p-i-fav', IDS);
-  private readonly results = this.stored('res-fav', IDS);
-  private readonly leaguesBySport = this.stored('l-fav-s', IDS);
-  private readonly prematchGroups = this.stored('pm-g-fav', IDS);
-  private readonly liveGroups = this.stored('live-g-fav', IDS);
-  private readonly columns = this.stored('pg-fav', COLUMNS);
-  private readonly matchesByType = this.stored('matches-by-type-fav', TYPED);
+  private readonly sports = this.createStore('s-fav', LIST_FORMAT);
+  private readonly leagues = this.createStore('l-fav', LIST_FORMAT);
+  private readonly leagueGroups = this.createStore('lg-fav', LIST_FORMAT);
+  private readonly matches = this.createStore('m-fav', IDS_FORMAT);
+  private readonly liveMatches = this.createStore('live-m-fav', IDS_FORMAT);
+  private readonly playInMatches = this.createStore('live-m-p-i-fav', IDS_FORMAT);
+  private readonly results = this.createStore('res-fav', IDS_FORMAT);
+  private readonly leaguesBySport = this.createStore('l-fav-s', IDS_FORMAT);
+  private readonly prematchGroups = this.createStore('pm-g-fav', IDS_FORMAT);
+  private readonly liveGroups = this.createStore('live-g-fav', IDS_FORMAT);
+  private readonly columns = this.createStore('pg-fav', COLUMNS_FORMAT);
+  private readonly matchesByType = this.createStore('matches-by-type-fav', TYPED_FORMAT);
 
-  private readonly liveFavorite = new Subject<MatchFavoriteChange>();
-  private readonly matchFavorite = new Subject<MatchFavoriteChange>();
+  private readonly liveFavoriteChanged = new Subject<MatchFavoriteChange>();
+  private readonly matchFavoriteChanged = new Subject<MatchFavoriteChange>();
   private readonly sportToggled = new Subject<{ sport: string }>();
   private readonly leagueToggled = new Subject<{ league: Id }>();
   private readonly leagueGroupToggled = new Subject<{ group: Id }>();
@@ -124,15 +124,15 @@ export class FavoriteService {
   initFavorites(): void {
     const days = numberOf(this.parameters.getIcParameterValue('vudo2FavoriteStorageTTL')) ?? DAYS_KEPT;
     const dropOld = (map: Map<string, unknown>) => dropOldDays(map, days, Date.now());
-    const dated = [
+    const favoritesByDay = [
       this.matches,
       this.liveMatches,
       this.playInMatches,
       this.leaguesBySport,
       this.matchesByType,
     ];
-    for (const favorites of dated) void favorites.load(dropOld);
-    const lasting = [
+    for (const favorites of favoritesByDay) void favorites.load(dropOld);
+    const permanentFavorites = [
       this.sports,
       this.leagues,
       this.leagueGroups,
@@ -140,7 +140,7 @@ export class FavoriteService {
       this.liveGroups,
       this.columns,
     ];
-    for (const favorites of lasting) void favorites.load();
+    for (const favorites of permanentFavorites) void favorites.load();
     void this.results.load().then((stored) => stored && this.results.changed.next());
   }
 
@@ -160,31 +160,31 @@ export class FavoriteService {
   }
 
   addOrRemoveMatchFavorite(day: string, matchId: Id): void {
-    this.matches.change((days) => toggleUnder(days, day, matchId));
+    this.matches.change((days) => toggleId(days, day, matchId));
   }
 
   addOrRemoveLiveMatchFavorite(day: string, matchId: Id): void {
-    this.liveMatches.change((days) => toggleUnder(days, day, matchId));
+    this.liveMatches.change((days) => toggleId(days, day, matchId));
   }
 
   addOrRemoveLiveMatchPlayIn(day: string, matchId: Id): void {
-    this.playInMatches.change((days) => toggleUnder(days, day, matchId));
+    this.playInMatches.change((days) => toggleId(days, day, matchId));
   }
 
   addOrRemoveResultsFavorite(key: string, id: Id): void {
-    this.results.change((results) => toggleUnder(results, key, id));
+    this.results.change((results) => toggleId(results, key, id));
   }
 
   addOrRemovePMGroupFavorite(sport: string, groupId: Id): void {
-    this.prematchGroups.change((sports) => toggleUnder(sports, sport, groupId, 'keepEmpty'));
+    this.prematchGroups.change((sports) => toggleId(sports, sport, groupId, 'keepEmpty'));
   }
 
   addOrRemoveLiveGroupFavorite(sport: string, groupId: Id): void {
-    this.liveGroups.change((sports) => toggleUnder(sports, sport, groupId, 'keepEmpty'));
+    this.liveGroups.change((sports) => toggleId(sports, sport, groupId, 'keepEmpty'));
   }
 
   addOrRemoveLeagueWithSFavorite(sport: string, league: Id): void {
-    this.leaguesBySport.change((sports) => toggleUnder(sports, sport, league, 'keepEmpty'));
+    this.leaguesBySport.change((sports) => toggleId(sports, sport, league, 'keepEmpty'));
   }
 
   addOrRemoveMatchByTypeFavorite(match: Match, live: boolean): void {
@@ -199,23 +199,23 @@ export class FavoriteService {
 
   /** Notifies the rows of a live list that a favourite has changed. */
   changeLiveFav(id: string, kickOffTime: number | string): void {
-    this.liveFavorite.next({ id, kickOffTime });
+    this.liveFavoriteChanged.next({ id, kickOffTime });
   }
 
   changeMatchFavorites(id: string, kickOffTime: number | string): void {
-    this.matchFavorite.next({ id, kickOffTime });
+    this.matchFavoriteChanged.next({ id, kickOffTime });
   }
 
   isPMGroupFav(sport: string, groupId: Id): boolean {
-    return holds(this.prematchGroups.value, sport, groupId);
+    return containsId(this.prematchGroups.value, sport, groupId);
   }
 
   isLiveGroupFav(sport: string, groupId: Id): boolean {
-    return holds(this.liveGroups.value, sport, groupId);
+    return containsId(this.liveGroups.value, sport, groupId);
   }
 
   isLeagueWithSportFavorite(league: Id, sport: string): boolean {
-    return holds(this.leaguesBySport.value, sport, league);
+    return containsId(this.leaguesBySport.value, sport, league);
   }
 
   /** Stores the order and the favourites of one sport's columns. */
@@ -277,11 +277,11 @@ export class FavoriteService {
   }
 
   getLiveFavObservable(): Observable<MatchFavoriteChange> {
-    return this.liveFavorite.asObservable();
+    return this.liveFavoriteChanged.asObservable();
   }
 
   getMatchFavObservable(): Observable<MatchFavoriteChange> {
-    return this.matchFavorite.asObservable();
+    return this.matchFavoriteChanged.asObservable();
   }
 
   getSportFavObservable(): Observable<{ sport: string }> {
@@ -301,11 +301,11 @@ export class FavoriteService {
   }
 
   isMatchFavorite(day: string, id: Id): boolean {
-    return holds(this.matches.value, day, id);
+    return containsId(this.matches.value, day, id);
   }
 
   isLiveMatchFavorite(day: string, id: Id): boolean {
-    return holds(this.liveMatches.value, day, id);
+    return containsId(this.liveMatches.value, day, id);
   }
 
   getMatchFavSizeChange(): Observable<void> {
@@ -340,12 +340,12 @@ export class FavoriteService {
     return this.leaguesBySport.ready.asObservable();
   }
 
-  private stored<T>(key: string, form: StoredForm<T>): StoredFavorites<T> {
+  private createStore<T>(key: string, form: StorageFormat<T>): StoredFavorites<T> {
     return new StoredFavorites(this.storage, key, form);
   }
 }
 
-function tokenForm<T>(read: (token: string) => T, write: (favorites: T) => string): StoredForm<T> {
+function tokenFormat<T>(read: (token: string) => T, write: (favorites: T) => string): StorageFormat<T> {
   return { read: (stored) => read(typeof stored === 'string' ? stored : ''), write };
 }
 
@@ -353,7 +353,7 @@ function toggle<T>(set: Set<T>, value: T): void {
   if (!set.delete(value)) set.add(value);
 }
 
-function toggleUnder(map: IdsByKey, key: string, id: Id, whenEmpty?: 'keepEmpty'): void {
+function toggleId(map: IdsByKey, key: string, id: Id, whenEmpty?: 'keepEmpty'): void {
   const ids = map.get(key) ?? new Set();
   toggle(ids, String(id));
   if (ids.size || whenEmpty) map.set(key, ids);
@@ -381,7 +381,7 @@ function toggleTyped(days: TypedFavorites, type: string, match: Match): void {
   else days.delete(day);
 }
 
-function holds(map: IdsByKey, key: string, id: Id): boolean {
+function containsId(map: IdsByKey, key: string, id: Id): boolean {
   return !!map.get(key)?.has(String(id));
 }
 

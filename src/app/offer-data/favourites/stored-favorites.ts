@@ -3,7 +3,7 @@ import { BehaviorSubject, Subject } from 'rxjs';
 import type { Storage } from '../../core/session/storage';
 
 /** Converts one kind of favourites to and from its stored form. */
-export interface StoredForm<T> {
+export interface StorageFormat<T> {
   /** `stored` is `null` if nothing is stored or it can't be parsed. */
   read(stored: unknown): T;
   write(favorites: T): unknown;
@@ -18,29 +18,29 @@ export class StoredFavorites<T> {
   /** `true` once the storage has been read. */
   readonly ready = new BehaviorSubject(false);
 
-  private held: T;
-  private readonly edition = signal(0);
-  private early: ((value: T) => void)[] | null = [];
+  private favorites: T;
+  private readonly version = signal(0);
+  private pendingEdits: ((value: T) => void)[] | null = [];
 
   constructor(
     private readonly storage: Storage,
     private readonly key: string,
-    private readonly form: StoredForm<T>,
+    private readonly form: StorageFormat<T>,
   ) {
-    this.held = form.read(null);
-    storage.onOtherTab([key], () => void this.load().then(() => this.changed.next()));
+    this.favorites = form.read(null);
+    storage.onChangeInOtherTab([key], () => void this.load().then(() => this.changed.next()));
   }
 
   /** Reads a signal, so templates, `computed` and `effect` follow the changes. */
   get value(): T {
-    this.edition();
-    return this.held;
+    this.version();
+    return this.favorites;
   }
 
   change(edit: (value: T) => void): void {
-    edit(this.held);
-    this.edition.update((edition) => edition + 1);
-    if (this.early) this.early.push(edit);
+    edit(this.favorites);
+    this.version.update((version) => version + 1);
+    if (this.pendingEdits) this.pendingEdits.push(edit);
     else this.save();
     this.changed.next();
   }
@@ -48,20 +48,20 @@ export class StoredFavorites<T> {
   /** Returns whether anything was stored. */
   async load(normalise?: (value: T) => void): Promise<boolean> {
     const stored = await this.storage.get(this.key);
-    const early = this.early ?? [];
-    this.held = this.form.read(stored);
-    this.early = null;
-    normalise?.(this.held);
-    early.forEach((edit) => edit(this.held));
-    this.edition.update((edition) => edition + 1);
-    if (early.length || (normalise && stored !== null)) this.save();
+    const pendingEdits = this.pendingEdits ?? [];
+    this.favorites = this.form.read(stored);
+    this.pendingEdits = null;
+    normalise?.(this.favorites);
+    pendingEdits.forEach((edit) => edit(this.favorites));
+    this.version.update((version) => version + 1);
+    if (pendingEdits.length || (normalise && stored !== null)) this.save();
     this.ready.next(true);
     return stored !== null;
   }
 
   private save(): void {
     this.storage
-      .set(this.key, this.form.write(this.held))
+      .set(this.key, this.form.write(this.favorites))
       .catch((error) => console.warn(`The favourites "${this.key}" could not be stored:`, error));
   }
 }

@@ -5,11 +5,11 @@ describe('OneTimeStream', () => {
   afterEach(() => vi.unstubAllGlobals());
 
   /** Responds with a stream of these chunks, and returns the events that its reader receives until it ends. */
-  async function told(...pieces: (string | Uint8Array)[]): Promise<string[]> {
+  async function readEvents(...chunks: (string | Uint8Array)[]): Promise<string[]> {
     const body = new ReadableStream({
       start(controller) {
-        for (const piece of pieces) {
-          controller.enqueue(typeof piece === 'string' ? new TextEncoder().encode(piece) : piece);
+        for (const chunk of chunks) {
+          controller.enqueue(typeof chunk === 'string' ? new TextEncoder().encode(chunk) : chunk);
         }
         controller.close();
       },
@@ -25,13 +25,16 @@ describe('OneTimeStream', () => {
   it('emits each event once it is complete, wherever the chunks are split', async () => {
     const [č1, č2] = new TextEncoder().encode('č');
     expect(
-      await told('data: {"a"', ':1}\n', '\ndata:', Uint8Array.of(č1!), Uint8Array.of(č2!), '\n\n'),
+      await readEvents('data: {"a"', ':1}\n', '\ndata:', Uint8Array.of(č1!), Uint8Array.of(č2!), '\n\n'),
     ).toEqual(['{"a":1}', 'č']);
-    expect(await told('data: 1\r\n\r', '\ndata: 2\r\ndata: 3\r\n\r\ndata: cut off')).toEqual(['1', '2\n3']);
+    expect(await readEvents('data: 1\r\n\r', '\ndata: 2\r\ndata: 3\r\n\r\ndata: cut off')).toEqual([
+      '1',
+      '2\n3',
+    ]);
   });
 
   it('ignores comments and named events', async () => {
-    expect(await told(': hello\n\n', 'event: PING\ndata: 1\n\n', 'id: 7\ndata: END 7\n\n')).toEqual([
+    expect(await readEvents(': hello\n\n', 'event: PING\ndata: 1\n\n', 'id: 7\ndata: END 7\n\n')).toEqual([
       'END 7',
     ]);
   });
@@ -39,13 +42,13 @@ describe('OneTimeStream', () => {
   it('calls onerror if the server refuses the request, but not after close()', async () => {
     vi.stubGlobal('fetch', async () => new Response('data: 1\n\n', { status: 503 }));
     const [refused, closed] = [new EventStreams().openOnce('/a'), new EventStreams().openOnce('/b')];
-    const told = { message: vi.fn(), end: vi.fn() };
-    refused.onmessage = told.message;
-    closed.onerror = told.end;
+    const handlers = { message: vi.fn(), end: vi.fn() };
+    refused.onmessage = handlers.message;
+    closed.onerror = handlers.end;
     closed.close();
     await new Promise<void>((resolve) => (refused.onerror = resolve));
     await new Promise((resolve) => setTimeout(resolve));
-    expect(told.message).not.toHaveBeenCalled();
-    expect(told.end).not.toHaveBeenCalled();
+    expect(handlers.message).not.toHaveBeenCalled();
+    expect(handlers.end).not.toHaveBeenCalled();
   });
 });

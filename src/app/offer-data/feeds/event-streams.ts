@@ -1,9 +1,9 @@
 import { Service } from '@angular/core';
 
 /** Delay in milliseconds before a stream that the server has closed is opened again. */
-export const REOPEN_DELAY = 2000;
+export const RECONNECT_DELAY = 2000;
 /** A stream without events for this many milliseconds is considered lost, whatever its `readyState`. */
-export const SILENCE = 10000;
+export const SILENCE_TIMEOUT = 10000;
 
 /** The part of an event that the readers of a stream use. */
 export type StreamEvent = Pick<MessageEvent<string>, 'data'>;
@@ -30,32 +30,32 @@ export class OneTimeStream {
   onmessage?: (event: StreamEvent) => void;
   /** Called when the stream has ended or failed, but not after `close()`. */
   onerror?: () => void;
-  private readonly leaving = new AbortController();
+  private readonly abortController = new AbortController();
 
   constructor(address: string) {
-    const end = () => !this.leaving.signal.aborted && this.onerror?.();
+    const end = () => !this.abortController.signal.aborted && this.onerror?.();
     this.read(address).then(end, end);
   }
 
   close(): void {
-    this.leaving.abort();
+    this.abortController.abort();
   }
 
   private async read(address: string): Promise<void> {
-    const { signal } = this.leaving;
+    const { signal } = this.abortController;
     const headers = { Accept: 'text/event-stream' };
     const { ok, body } = await fetch(address, { cache: 'no-store', headers, signal });
     if (!ok || !body) return;
     const reader = body.pipeThrough(new TextDecoderStream()).getReader();
-    let begun = '';
+    let buffer = '';
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
-      const events = (begun + part.value).split(/\r\n\r\n|\n\n|\r\r/);
-      begun = events.pop()!;
-      for (const event of events) this.tell(event.split(/\r\n|\n|\r/));
+      const events = (buffer + part.value).split(/\r\n\r\n|\n\n|\r\r/);
+      buffer = events.pop()!;
+      for (const event of events) this.emitEvent(event.split(/\r\n|\n|\r/));
     }
   }
 
-  private tell(lines: readonly string[]): void {
+  private emitEvent(lines: readonly string[]): void {
     if (lines.some((line) => line.startsWith('event:'))) return;
     const data = lines.filter((line) => line.startsWith('data:')).map((line) => line.replace(/^data: ?/, ''));
     if (data.length) this.onmessage?.({ data: data.join('\n') });

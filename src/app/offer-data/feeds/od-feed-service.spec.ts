@@ -14,27 +14,27 @@ it('uses loaded and pushed feed states, and keeps them if a request fails', asyn
   const service = TestBed.inject(OdFeedService);
   const http = TestBed.inject(HttpTestingController);
   const answer = () => http.expectOne(({ url }) => url.endsWith('/offer/sr/feed'));
-  const told: boolean[] = [];
-  service.odFeedDisabledForCode('BR').subscribe((isOff) => told.push(isOff));
+  const emitted: boolean[] = [];
+  service.odFeedDisabledForCode('BR').subscribe((isDisabled) => emitted.push(isDisabled));
   service.init(frames);
 
   service.reload('sr');
   answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
   const feed = JSON.stringify({ code: 'BR', status: 'U' });
   frames.next({ headers: { ZIP: 'F' }, body: JSON.stringify({ body: feed }) });
-  await vi.waitFor(() => expect(told).toEqual([false, true, false]));
+  await vi.waitFor(() => expect(emitted).toEqual([false, true, false]));
 
   vi.spyOn(console, 'error').mockReturnValue();
   service.reload('sr');
   answer().flush('', { status: 500, statusText: 'down' });
   service.reload('sr');
   answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
-  expect(told).toEqual([false, true, false, true]);
+  expect(emitted).toEqual([false, true, false, true]);
 
   // A state that is pushed while a request is running is newer than its response.
   service.reload('sr');
   frames.next({ headers: { ZIP: 'F' }, body: JSON.stringify({ body: feed }) });
-  await vi.waitFor(() => expect(told.at(-1)).toBe(false));
+  await vi.waitFor(() => expect(emitted.at(-1)).toBe(false));
   answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
-  expect(told.at(-1)).toBe(false);
+  expect(emitted.at(-1)).toBe(false);
 });

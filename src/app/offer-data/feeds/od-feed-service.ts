@@ -4,7 +4,7 @@ import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { withDecoder } from '../../core/push/with-decoder';
 import { pathOf } from '../../core/requests/path-of';
 import { RestApi } from '../../core/requests/rest-api';
-import { PolledAnswer } from '../../core/session/polled-answer';
+import { LatestResponse } from '../../core/session/latest-response';
 import { type OdFeedStatus, isBettingDisabled } from './od-feed-status';
 
 /** Tells for which odds feeds betting is disabled. */
@@ -15,7 +15,7 @@ export class OdFeedService {
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
   /** The states pushed since the last request was sent: its response may be older. */
   private readonly pushed = new Map<string, OdFeedStatus>();
-  private readonly polled = new PolledAnswer<Record<string, OdFeedStatus>>('the feeds of odds');
+  private readonly polled = new LatestResponse<Record<string, OdFeedStatus>>('the feeds of odds');
 
   constructor() {
     this.polled

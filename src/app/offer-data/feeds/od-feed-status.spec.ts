@@ -16,6 +16,6 @@ it.each([
   ['down, after the delay', feed({ status: 'D', disableBetOnDown: true }), 6001, true],
   ['down, without disableBetOnDown', feed({ status: 'D' }), 9000, false],
   ['up', feed({ disableBetOnDown: true }), 9000, false],
-])('%s: betting is disabled = $3', (_, status, now, off) => {
-  expect(isBettingDisabled(status, now)).toBe(off);
+])('%s: betting is disabled = $3', (_, status, now, isDisabled) => {
+  expect(isBettingDisabled(status, now)).toBe(isDisabled);
 });

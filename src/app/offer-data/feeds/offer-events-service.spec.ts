@@ -26,7 +26,7 @@ afterEach(() => {
 
 const last = () => streams.opened.at(-1)!;
 const update = (tmstmp: number, matchId = 7) =>
-  last().say({ headers: { a: { matchId, tmstmp } } }, 'PREMATCH');
+  last().sendMessage({ headers: { a: { matchId, tmstmp } } }, 'PREMATCH');
 
 function timesOf(matchId: number, after = 0): number[] {
   const times: number[] = [];
@@ -57,15 +57,15 @@ it('emits the last update of a burst, also to subscribers that come within a min
 
 it('reopens the stream after "CLOSE", after a refused connection and after a silence', () => {
   expect(last().address).toBe('/offer-server/offer/subscribe/A1');
-  last().say('', 'CLOSE');
+  last().sendMessage('', 'CLOSE');
   vi.advanceTimersByTime(2000);
   expect(streams.opened).toHaveLength(2);
-  last().refuse();
+  last().failConnection();
   vi.advanceTimersByTime(20_000);
   expect(streams.opened).toHaveLength(3);
 
-  last().say('', 'PING');
-  last().say('{broken', 'PART');
+  last().sendMessage('', 'PING');
+  last().sendMessage('{broken', 'PART');
   vi.advanceTimersByTime(15_000);
   expect(streams.opened).toHaveLength(4);
 });

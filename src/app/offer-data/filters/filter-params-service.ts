@@ -2,7 +2,7 @@ import type { HttpParams } from '@angular/common/http';
 import { Service } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import type { FilterParameters, OfferFilter } from '../../core/offer/filter-parameters';
-import { queryOf } from '../prematch/offer-address';
+import { queryOf } from '../prematch/offer-query';
 import { withYear } from './day-with-year';
 
 /** Time filter of the pre-match offer, shared by the menus that set it and the lists that apply it. */

@@ -9,11 +9,12 @@ export class LiveTicketBuilderService {
   private readonly parameters = inject(ParameterUtils);
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly enabled = computed(() => {
-    const ownSwitch = this.viewType() === 'DESKTOP' ? 'exeBetBuilderEnabled' : 'exeBetBuilderEnabledMobile';
+    const exeParameter =
+      this.viewType() === 'DESKTOP' ? 'exeBetBuilderEnabled' : 'exeBetBuilderEnabledMobile';
     const widget = this.parameters.getIcParameterValue<{ enabled?: string }>('betGeniusMultibetWidget');
     return (
       widget?.enabled === 'true' ||
-      [ownSwitch, 'betGeniusMultibetWidget.enabled'].some((key) => this.parameters.isIcParameterOn(key))
+      [exeParameter, 'betGeniusMultibetWidget.enabled'].some((key) => this.parameters.isIcParameterOn(key))
     );
   });
 

@@ -9,29 +9,30 @@ import { MessageDispatcherService } from './message-dispatcher-service';
 
 describe('LiveEventsService', () => {
   let opened: FakeStream[];
-  let told: unknown[][];
+  let dispatched: unknown[][];
   let service: LiveEventsService;
   const last = () => opened.at(-1)!;
   const addresses = () => opened.map(({ address }) => address);
-  const sayInit = (data: string | object) => {
-    last().say(data);
+  const sendInitEvent = (data: string | object) => {
+    last().sendMessage(data);
     // Wait for a frame, in which the page renders the first message.
     vi.advanceTimersByTime(20);
   };
 
   beforeEach(() => {
     vi.useFakeTimers();
-    told = [];
+    dispatched = [];
     const streams = new FakeEventStreams();
     opened = streams.opened;
-    const tell = (name: string) => (message: unknown, isPart?: boolean) => told.push([name, message, isPart]);
+    const record = (name: string) => (message: unknown, isPart?: boolean) =>
+      dispatched.push([name, message, isPart]);
     const dispatcher = {
-      sendInit: tell('init'),
-      sendDelta: tell('delta'),
-      sendInitEnd: tell('end'),
-      sendReloadSportRequest: () => told.push(['sports']),
-      sendErrorMessage: () => told.push(['lost']),
-      deleteErrorMessage: () => told.push(['back']),
+      sendInit: record('init'),
+      sendDelta: record('delta'),
+      sendInitEnd: record('end'),
+      sendReloadSportRequest: () => dispatched.push(['sports']),
+      sendErrorMessage: () => dispatched.push(['lost']),
+      deleteErrorMessage: () => dispatched.push(['back']),
     };
     TestBed.configureTestingModule({
       providers: [
@@ -51,12 +52,12 @@ describe('LiveEventsService', () => {
   });
 
   it('starts a new offer with the first valid message, and subscribes after the end marker', () => {
-    sayInit('{broken');
-    sayInit('17');
-    sayInit({ a: 1 });
-    sayInit({ b: 2 });
-    sayInit('END 17');
-    expect(told).toEqual([
+    sendInitEvent('{broken');
+    sendInitEvent('17');
+    sendInitEvent({ a: 1 });
+    sendInitEvent({ b: 2 });
+    sendInitEvent('END 17');
+    expect(dispatched).toEqual([
       ['init', { a: 1 }, false],
       ['init', { b: 2 }, true],
       ['sports'],
@@ -70,11 +71,11 @@ describe('LiveEventsService', () => {
   });
 
   it('lets the page render the first message before it processes the others in order', () => {
-    for (const data of [{ a: 1 }, { b: 2 }, 'END 17']) last().say(data);
+    for (const data of [{ a: 1 }, { b: 2 }, 'END 17']) last().sendMessage(data);
     vi.advanceTimersByTime(1);
-    expect(told).toEqual([['init', { a: 1 }, false]]);
+    expect(dispatched).toEqual([['init', { a: 1 }, false]]);
     vi.advanceTimersByTime(20);
-    expect(told.map(([what]) => what)).toEqual(['init', 'init', 'sports', 'end']);
+    expect(dispatched.map(([what]) => what)).toEqual(['init', 'init', 'sports', 'end']);
   });
 
   it('closes the running init stream when a new one starts', () => {
@@ -83,38 +84,38 @@ describe('LiveEventsService', () => {
   });
 
   it('reopens a silent subscription every 5 s until it sends an event', () => {
-    sayInit('END 1');
-    last().say('', 'PING');
+    sendInitEvent('END 1');
+    last().sendMessage('', 'PING');
     vi.advanceTimersByTime(9000);
     expect(opened).toHaveLength(2);
     vi.advanceTimersByTime(13000);
     expect(opened.length).toBe(5);
-    expect(told.filter(([what]) => what === 'lost')).toHaveLength(3);
-    last().say({ liveBets: [] }, 'LIVE');
+    expect(dispatched.filter(([what]) => what === 'lost')).toHaveLength(3);
+    last().sendMessage({ liveBets: [] }, 'LIVE');
     vi.advanceTimersByTime(9000);
     expect(opened.length).toBe(5);
   });
 
   it('reopens a refused subscription once, with the same init id', () => {
-    sayInit('END 1');
+    sendInitEvent('END 1');
     const refused = last();
-    refused.refuse();
-    refused.refuse();
+    refused.failConnection();
+    refused.failConnection();
     vi.advanceTimersByTime(2000);
     expect(opened).toHaveLength(3);
     expect(last().address).toContain('lastInitId=1');
   });
 
   it('on "CLOSE" starts only one init, and keeps the old subscription until it has ended', () => {
-    sayInit('END 1');
+    sendInitEvent('END 1');
     const subscription = last();
-    subscription.say('', 'CLOSE');
-    subscription.say('', 'CLOSE');
+    subscription.sendMessage('', 'CLOSE');
+    subscription.sendMessage('', 'CLOSE');
     expect(opened).toHaveLength(3);
-    subscription.say({ liveBets: [] }, 'LIVE');
-    expect(told.at(-1)![0]).toBe('delta');
+    subscription.sendMessage({ liveBets: [] }, 'LIVE');
+    expect(dispatched.at(-1)![0]).toBe('delta');
     expect(subscription.readyState).toBe(1);
-    sayInit('END 2');
+    sendInitEvent('END 2');
     expect(subscription.readyState).toBe(2);
   });
 

@@ -2,12 +2,12 @@ import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, timer } from 'rxjs';
 import { onlineAgain } from '../../core/device/online-again';
-import { onceDrawn } from '../../core/start/once-drawn';
+import { afterNextPaint } from '../../core/start/after-next-paint';
 import {
   EventStreams,
   type OneTimeStream,
-  REOPEN_DELAY,
-  SILENCE,
+  RECONNECT_DELAY,
+  SILENCE_TIMEOUT,
   type StreamEvent,
   isClosed,
   parseEvent,
@@ -16,14 +16,14 @@ import { LiveOfferService } from './live-offer-service';
 import type { LiveDeltaMessage, LiveInitMessage } from './live-records';
 import { MessageDispatcherService } from './message-dispatcher-service';
 
-const WATCH_FIRST = 2000;
-const WATCH_EVERY = 5000;
+const FIRST_CHECK_DELAY = 2000;
+const CHECK_INTERVAL = 5000;
 /**
  * Timeouts for a silent init stream in milliseconds: the first one, and the longest. Each attempt doubles the
  * timeout.
  */
-const INIT_SILENCE = 30000;
-const LONGEST_INIT_SILENCE = 120000;
+const INIT_TIMEOUT = 30000;
+const MAX_INIT_TIMEOUT = 120000;
 
 /**
  * Connection to the live event server. An init stream sends the whole offer and ends with a marker, then a
@@ -35,18 +35,18 @@ export class LiveEventsService {
   private readonly offer = inject(LiveOfferService);
   private readonly dispatcher = inject(MessageDispatcherService);
   private initStream: OneTimeStream | null = null;
-  private initHeard = 0;
-  private initPatience = INIT_SILENCE;
+  private lastInitMessageTime = 0;
+  private initTimeout = INIT_TIMEOUT;
   private subscription: EventSource | null = null;
   private lastInitId = '';
   private lastPingTmstmp: number | undefined;
-  private initRetry: ReturnType<typeof setTimeout> | undefined;
-  private retry: ReturnType<typeof setTimeout> | undefined;
+  private initRetryTimer: ReturnType<typeof setTimeout> | undefined;
+  private subscriptionRetryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
-    timer(WATCH_FIRST, WATCH_EVERY)
+    timer(FIRST_CHECK_DELAY, CHECK_INTERVAL)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.watch());
+      .subscribe(() => this.checkStreams());
     // The browser reports a stream as open long after the device has gone offline.
     fromEvent(window, 'offline')
       .pipe(takeUntilDestroyed())
@@ -60,16 +60,16 @@ export class LiveEventsService {
   /** Starts a new init and closes a running one, which would overwrite the offer with older data. */
   initializeLiveEventsConnection(): void {
     if (!this.streams.isSupported()) return this.dispatcher.sendErrorMessage();
-    clearTimeout(this.initRetry);
+    clearTimeout(this.initRetryTimer);
     this.initStream?.close();
     const stream = this.offer.getLiveInitEvent();
     this.initStream = stream;
-    this.initHeard = Date.now();
+    this.lastInitMessageTime = Date.now();
     let isPart = false;
-    let held: StreamEvent[] | null = null;
-    const take = (event: StreamEvent) => {
+    let deferredEvents: StreamEvent[] | null = null;
+    const handleInitEvent = (event: StreamEvent) => {
       if (stream !== this.initStream) return;
-      if (held) return void held.push(event);
+      if (deferredEvents) return void deferredEvents.push(event);
       if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
       const message = parseEvent<LiveInitMessage>(event);
       if (!message) return;
@@ -78,21 +78,21 @@ export class LiveEventsService {
       isPart = true;
       // Let the page render the first message before the others are processed: it holds the beginning of the
       // lists.
-      held = [];
-      onceDrawn(() => {
-        const events = held ?? [];
-        held = null;
-        events.forEach((next) => setTimeout(take, 0, next));
+      deferredEvents = [];
+      afterNextPaint(() => {
+        const events = deferredEvents ?? [];
+        deferredEvents = null;
+        events.forEach((next) => setTimeout(handleInitEvent, 0, next));
       });
     };
     stream.onmessage = (event) => {
-      this.initHeard = Date.now();
+      this.lastInitMessageTime = Date.now();
       // Many parts arrive at once. With a task for each, the page can render and react to taps in between.
-      setTimeout(take, 0, event);
+      setTimeout(handleInitEvent, 0, event);
     };
     stream.onerror = () => {
-      clearTimeout(this.initRetry);
-      this.initRetry = setTimeout(() => this.initializeLiveEventsConnection(), REOPEN_DELAY);
+      clearTimeout(this.initRetryTimer);
+      this.initRetryTimer = setTimeout(() => this.initializeLiveEventsConnection(), RECONNECT_DELAY);
     };
   }
 
@@ -103,11 +103,11 @@ export class LiveEventsService {
     this.dispatcher.sendInitEnd(true);
     this.initStream?.close();
     this.initStream = null;
-    this.initPatience = INIT_SILENCE;
+    this.initTimeout = INIT_TIMEOUT;
   }
 
   private subscribeOnEvents(): void {
-    clearTimeout(this.retry);
+    clearTimeout(this.subscriptionRetryTimer);
     this.subscription?.close();
     const stream = this.offer.subscribeOnEvent(this.lastInitId);
     this.subscription = stream;
@@ -115,12 +115,16 @@ export class LiveEventsService {
     stream.onerror = () => {
       if (!isClosed(stream)) return;
       this.dispatcher.sendErrorMessage();
-      clearTimeout(this.retry);
-      this.retry = setTimeout(() => this.subscribeOnEvents(), REOPEN_DELAY);
+      clearTimeout(this.subscriptionRetryTimer);
+      this.subscriptionRetryTimer = setTimeout(() => this.subscribeOnEvents(), RECONNECT_DELAY);
     };
-    this.on<LiveInitMessage>(stream, 'PART', (message) => this.dispatcher.sendInit(message, true));
-    this.on<LiveDeltaMessage>(stream, 'LIVE', (message) => this.dispatcher.sendDelta(message));
-    stream.addEventListener('PING', () => this.heard());
+    this.addMessageListener<LiveInitMessage>(stream, 'PART', (message) =>
+      this.dispatcher.sendInit(message, true),
+    );
+    this.addMessageListener<LiveDeltaMessage>(stream, 'LIVE', (message) =>
+      this.dispatcher.sendDelta(message),
+    );
+    stream.addEventListener('PING', () => this.updateLastPing());
     // The old subscription stays open until the new init has ended. If it is reopened meanwhile, the server may
     // send "CLOSE" again, which must not start another init.
     stream.addEventListener('CLOSE', () => {
@@ -128,27 +132,27 @@ export class LiveEventsService {
     });
   }
 
-  private on<T>(stream: EventSource, name: string, apply: (message: T) => void): void {
+  private addMessageListener<T>(stream: EventSource, name: string, apply: (message: T) => void): void {
     stream.addEventListener(name, (event) => {
       const message = parseEvent<T>(event);
       if (!message) return;
       apply(message);
-      this.heard();
+      this.updateLastPing();
     });
   }
 
-  private heard(): void {
+  private updateLastPing(): void {
     this.lastPingTmstmp = Date.now();
   }
 
-  private watch(): void {
+  private checkStreams(): void {
     const now = Date.now();
-    if (this.initStream && now - this.initHeard > this.initPatience) {
+    if (this.initStream && now - this.lastInitMessageTime > this.initTimeout) {
       // On a slow connection, a whole offer in one message may need longer.
-      this.initPatience = Math.min(this.initPatience * 2, LONGEST_INIT_SILENCE);
+      this.initTimeout = Math.min(this.initTimeout * 2, MAX_INIT_TIMEOUT);
       this.initializeLiveEventsConnection();
     }
-    if (this.lastPingTmstmp === undefined || now - this.lastPingTmstmp <= SILENCE) return;
+    if (this.lastPingTmstmp === undefined || now - this.lastPingTmstmp <= SILENCE_TIMEOUT) return;
     this.dispatcher.sendErrorMessage();
     this.subscribeOnEvents();
   }

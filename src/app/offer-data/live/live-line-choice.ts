@@ -14,7 +14,7 @@ export function smallestLine(odds: LiveOddsMap, tipTypes: readonly string[]): st
 
 /** Returns the line at which two neighbouring outcomes have the closest odds. */
 export function balancedLine(odds: LiveOddsMap, tipTypes: readonly string[]): string | null {
-  let best = 1000;
+  let smallestDifference = 1000;
   let choice: string | null = null;
   for (let i = 0; i + 1 < tipTypes.length; i++) {
     const neighbour = odds.get(tipTypes[i + 1]!);
@@ -22,8 +22,8 @@ export function balancedLine(odds: LiveOddsMap, tipTypes: readonly string[]): st
       const other = neighbour?.get(line);
       if (!other || !isUsableOdd(odd) || !(other.value > 0)) continue;
       const difference = Math.abs(odd.value - other.value);
-      if (difference >= best) continue;
-      best = difference;
+      if (difference >= smallestDifference) continue;
+      smallestDifference = difference;
       choice = line;
     }
   }

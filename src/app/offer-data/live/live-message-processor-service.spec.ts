@@ -199,8 +199,8 @@ describe('LiveMessageProcessorService', () => {
     });
 
     it('clears fields that were not sent, and does not modify records that were returned before', () => {
-      const held = [store.getLiveHeader(7), store.getLiveResults(7), odd('1')];
-      const before = structuredClone(held);
+      const returnedRecords = [store.getLiveHeader(7), store.getLiveResults(7), odd('1')];
+      const copies = structuredClone(returnedRecords);
       store.handleDeltaMessage({
         liveHeaders: [header({ lg: 'League', bri: 5 })],
         liveBets: [bet({ om: { '1': { ov: 1.9, bpc: 11 } } })],
@@ -209,7 +209,7 @@ describe('LiveMessageProcessorService', () => {
       expect(store.getLiveHeader(7)).toMatchObject({ leagueName: 'League', hasLmt: true });
       expect(store.getLiveResults(7)!.currentMinute).toBeUndefined();
       expect(odd('1')!.value).toBe(1.9);
-      expect(held).toEqual(before);
+      expect(returnedRecords).toEqual(copies);
     });
 
     it.each([

@@ -21,7 +21,7 @@ import {
   parseHeaderObject,
   parseResultObject,
 } from './live-records';
-import { isMatchDue } from './match-lifetime';
+import { isMatchExpired } from './match-lifetime';
 import { MatchOdds, type StoredBet } from './match-odds';
 import { MatchSignals } from './match-signals';
 
@@ -86,11 +86,11 @@ export class LiveMessageProcessorService {
   /**
    * The records received since an init began to replace an existing offer. All others are removed when it ends.
    */
-  private renewed: Set<LiveHeader | LiveResult | StoredBet> | null = null;
+  private freshRecords: Set<LiveHeader | LiveResult | StoredBet> | null = null;
   private readonly clock = inject(PlatformClock);
   /** Finished bets with their match codes, so that the clean-up doesn't have to search all bets. */
-  private readonly finished = new Map<StoredBet, number>();
-  private withoutHeader = new Set<number>();
+  private readonly finishedBets = new Map<StoredBet, number>();
+  private previousOrphans = new Set<number>();
 
   private readonly headerChanged = new Subject<MatchChangeEvent>();
   private readonly resultChanged = new Subject<MatchChangeEvent>();
@@ -113,13 +113,13 @@ export class LiveMessageProcessorService {
     // user in between.
     cleanUp.subscribe(() => {
       this.removeFinishedOdds();
-      this.announce();
+      this.announceChanges();
     });
   }
 
   /** The first message of an init stream starts a new offer, every later one adds a part to it. */
   handleInitMessage(message: LiveInitMessage, isPart: boolean): void {
-    if (!isPart) this.renewed = this.data.liveHeaders.size > 0 ? new Set() : null;
+    if (!isPart) this.freshRecords = this.data.liveHeaders.size > 0 ? new Set() : null;
     if (message.liveSports) {
       const sports: SelectOption[] = [];
       forEachRecord(message.liveSports, ({ sport, sportSortValue }) =>
@@ -129,8 +129,10 @@ export class LiveMessageProcessorService {
     }
     forEachRecord(message.liveHeaders, (wire) => this.putHeader(this.parseHeader(wire), isPart));
     forEachRecord(message.liveBets, (wire) => this.putBet(wire));
-    forEachRecord(message.liveResults, (wire) => this.putResult(ofMatch(parseResultObject(wire)), isPart));
-    this.removeDueMatches();
+    forEachRecord(message.liveResults, (wire) =>
+      this.putResult(requireValidRecord(parseResultObject(wire)), isPart),
+    );
+    this.removeExpiredMatches();
     this.removeFinishedOdds();
 
     if (!isPart) {
@@ -138,9 +140,9 @@ export class LiveMessageProcessorService {
       this.isListChanged = true;
       this.initProceeded.next(true);
     }
-    this.announce();
+    this.announceChanges();
     // After a reconnect, only the missed parts are sent, without an end marker.
-    if (isPart && !this.renewed && this.initEndProceeded.value) this.initEndProceeded.next(true);
+    if (isPart && !this.freshRecords && this.initEndProceeded.value) this.initEndProceeded.next(true);
   }
 
   handleDeltaMessage({ liveHeaders, liveBets, liveResults }: LiveDeltaMessage): void {
@@ -152,17 +154,17 @@ export class LiveMessageProcessorService {
   handleHeadersMessage(headers: readonly WireHeader[] | undefined): void {
     forEachRecord(headers, (wire) => this.changeHeader(this.parseHeader(wire)));
     this.updateSports();
-    this.announce();
+    this.announceChanges();
   }
 
   handleBetsMessage(bets: readonly WireBet[] | undefined): void {
     forEachRecord(bets, (wire) => this.changeBet(wire));
-    this.announce();
+    this.announceChanges();
   }
 
   handleResultsMessage(results: readonly WireResult[] | undefined): void {
-    forEachRecord(results, (wire) => this.changeResult(ofMatch(parseResultObject(wire))));
-    this.announce();
+    forEachRecord(results, (wire) => this.changeResult(requireValidRecord(parseResultObject(wire))));
+    this.announceChanges();
   }
 
   /** Replaces a list only if its number of sports has changed, or if the whole offer is new. */
@@ -180,10 +182,10 @@ export class LiveMessageProcessorService {
   }
 
   sendInitEndMessageProceeded(proceeded: boolean): void {
-    if (proceeded) this.removeWhatWasNotRenewed();
+    if (proceeded) this.removeStaleRecords();
     this.initEndProceeded.next(proceeded);
     this.isListChanged = true;
-    this.announce();
+    this.announceChanges();
   }
 
   getLiveHeader(matchCode: number): LiveHeader | undefined {
@@ -253,8 +255,8 @@ export class LiveMessageProcessorService {
   }
 
   hasSportEnded(sport: string): boolean {
-    const runs = (header: LiveHeader) => header.sport === sport && isListed(header);
-    return this.isLiveOfferComplete() && !this.getLiveHeaders().some(runs);
+    const isRunningMatch = (header: LiveHeader) => header.sport === sport && isListed(header);
+    return this.isLiveOfferComplete() && !this.getLiveHeaders().some(isRunningMatch);
   }
 
   getHeaderChangedObservable(): Observable<MatchChangeEvent> {
@@ -285,46 +287,46 @@ export class LiveMessageProcessorService {
     return this.tipOddUpdated.asObservable();
   }
 
-  private removeWhatWasNotRenewed(): void {
-    const { renewed } = this;
-    if (!renewed) return;
-    this.renewed = null;
+  private removeStaleRecords(): void {
+    const { freshRecords } = this;
+    if (!freshRecords) return;
+    this.freshRecords = null;
     const { liveHeaders, liveResults, liveBets } = this.data;
-    for (const [code, header] of liveHeaders) if (!renewed.has(header)) this.removeMatch(code);
+    for (const [code, header] of liveHeaders) if (!freshRecords.has(header)) this.removeMatch(code);
     for (const [code, result] of liveResults) {
-      if (renewed.has(result)) continue;
+      if (freshRecords.has(result)) continue;
       liveResults.delete(code);
-      this.resultChange(ChangeAction.CHANGED, code);
+      this.publishResultChange(ChangeAction.CHANGED, code);
     }
     for (const [code, odds] of liveBets) {
-      for (const bet of odds.all()) if (!renewed.has(bet)) this.removeBet(code, bet);
+      for (const bet of odds.all()) if (!freshRecords.has(bet)) this.removeBet(code, bet);
     }
     this.updateSports(true);
-    this.announce();
+    this.announceChanges();
   }
 
   private putHeader(header: LiveHeader, isPart: boolean): void {
-    this.oddsOf(header.matchCode).forgetChangeTimes();
+    this.getOrCreateOdds(header.matchCode).clearChangeTimes();
     if (header.home) this.storeHeader(header);
     else this.removeMatch(header.matchCode);
-    this.headerChange(isPart ? ChangeAction.CHANGED : null, header.matchCode);
+    this.publishHeaderChange(isPart ? ChangeAction.CHANGED : null, header.matchCode);
   }
 
-  private putBet(wire: WireBet, odds = this.oddsOf(codeOf(wire.mc))): StoredBet {
+  private putBet(wire: WireBet, odds = this.getOrCreateOdds(requireMatchCode(wire.mc))): StoredBet {
     const matchCode = wire.mc;
     const events = this.betChanged.observed ? betEvents(parseBetObj(wire), odds) : null;
     const stored = odds.put(wire);
-    this.renewed?.add(stored);
-    if (isFinishedBet(stored)) this.finished.set(stored, matchCode);
-    this.bets.mark(matchCode);
-    this.clock.hear(stored.lastChangeTime);
+    this.freshRecords?.add(stored);
+    if (isFinishedBet(stored)) this.finishedBets.set(stored, matchCode);
+    this.bets.markChanged(matchCode);
+    this.clock.update(stored.lastChangeTime);
     events?.forEach((event) => this.betChanged.next(event));
     return stored;
   }
 
   private putResult(result: LiveResult, isPart: boolean): void {
     this.storeResult(result);
-    this.resultChange(isPart ? ChangeAction.CHANGED : null, result.matchCode);
+    this.publishResultChange(isPart ? ChangeAction.CHANGED : null, result.matchCode);
   }
 
   private changeHeader(header: LiveHeader): void {
@@ -348,12 +350,12 @@ export class LiveMessageProcessorService {
           : { ...stored, bettingAllowed: false, showInLive: false, liveStatus },
       );
     }
-    this.oddsOf(matchCode);
-    this.headerChange(action, matchCode);
+    this.getOrCreateOdds(matchCode);
+    this.publishHeaderChange(action, matchCode);
   }
 
   private changeBet(wire: WireBet): void {
-    const odds = this.oddsOf(codeOf(wire.mc));
+    const odds = this.getOrCreateOdds(requireMatchCode(wire.mc));
     const storedTime = odds.changeTimeOf(wire.id);
     if (storedTime && storedTime > wire.lct) return;
 
@@ -368,23 +370,23 @@ export class LiveMessageProcessorService {
     const stored = this.data.liveResults.get(result.matchCode);
     if (stored && stored.lastChangeTime > result.lastChangeTime) return;
     this.storeResult(result);
-    this.resultChange(stored ? ChangeAction.CHANGED : ChangeAction.ADDED, result.matchCode);
+    this.publishResultChange(stored ? ChangeAction.CHANGED : ChangeAction.ADDED, result.matchCode);
   }
 
   private storeHeader(header: LiveHeader): void {
     this.data.liveHeaders.set(header.matchCode, header);
-    this.renewed?.add(header);
-    this.clock.hear(header.lastChangeTime);
+    this.freshRecords?.add(header);
+    this.clock.update(header.lastChangeTime);
   }
 
   private storeResult(result: LiveResult): void {
     this.data.liveResults.set(result.matchCode, result);
-    this.renewed?.add(result);
-    this.clock.hear(result.lastChangeTime);
+    this.freshRecords?.add(result);
+    this.clock.update(result.lastChangeTime);
   }
 
   private parseHeader(wire: WireHeader): LiveHeader {
-    const header = ofMatch(parseHeaderObject(wire));
+    const header = requireValidRecord(parseHeaderObject(wire));
     const { trackers } = this;
     return {
       ...header,
@@ -395,25 +397,25 @@ export class LiveMessageProcessorService {
     };
   }
 
-  private oddsOf(matchCode: number): MatchOdds {
+  private getOrCreateOdds(matchCode: number): MatchOdds {
     let odds = this.data.liveBets.get(matchCode);
     if (!odds) this.data.liveBets.set(matchCode, (odds = new MatchOdds(this.useBetPickAsKey)));
     return odds;
   }
 
-  private headerChange(action: ChangeAction | null, matchCode: number): void {
-    this.headers.mark(matchCode);
+  private publishHeaderChange(action: ChangeAction | null, matchCode: number): void {
+    this.headers.markChanged(matchCode);
     this.isListChanged = true;
     if (action !== null) this.headerChanged.next({ action, matchCode });
   }
 
-  private resultChange(action: ChangeAction | null, matchCode: number): void {
-    this.results.mark(matchCode);
+  private publishResultChange(action: ChangeAction | null, matchCode: number): void {
+    this.results.markChanged(matchCode);
     if (action !== null) this.resultChanged.next({ action, matchCode });
   }
 
-  private announce(): void {
-    for (const signals of [this.headers, this.results, this.bets]) signals.announce();
+  private announceChanges(): void {
+    for (const signals of [this.headers, this.results, this.bets]) signals.announceChanges();
     if (this.isListChanged) this.list.update((changes) => changes + 1);
     this.isListChanged = false;
   }
@@ -425,21 +427,21 @@ export class LiveMessageProcessorService {
   }
 
   private cleanUp(): void {
-    const removed = this.removeDueMatches();
+    const removed = this.removeExpiredMatches();
     this.removeMatchesWithoutHeader();
     if (removed) this.updateSports();
-    this.announce();
-    for (const signals of [this.headers, this.results, this.bets]) signals.forgetUnread();
+    this.announceChanges();
+    for (const signals of [this.headers, this.results, this.bets]) signals.removeUnused();
   }
 
-  private removeDueMatches(): boolean {
+  private removeExpiredMatches(): boolean {
     const { liveHeaders, liveResults, liveBets } = this.data;
     const now = this.clock.now();
-    const due = [...liveHeaders]
-      .filter(([code, header]) => isMatchDue(header, liveResults.get(code), liveBets.get(code), now))
+    const expired = [...liveHeaders]
+      .filter(([code, header]) => isMatchExpired(header, liveResults.get(code), liveBets.get(code), now))
       .map(([code]) => code);
-    for (const code of due) this.removeMatch(code);
-    return due.length > 0;
+    for (const code of expired) this.removeMatch(code);
+    return expired.length > 0;
   }
 
   /**
@@ -448,29 +450,29 @@ export class LiveMessageProcessorService {
    */
   private removeMatchesWithoutHeader(): void {
     const { liveHeaders, liveResults, liveBets } = this.data;
-    const alone = new Set(
+    const orphans = new Set(
       [...liveResults.keys(), ...liveBets.keys()].filter((code) => !liveHeaders.has(code)),
     );
-    for (const code of alone) if (this.withoutHeader.has(code)) this.removeMatch(code);
-    this.withoutHeader = alone;
+    for (const code of orphans) if (this.previousOrphans.has(code)) this.removeMatch(code);
+    this.previousOrphans = orphans;
   }
 
   private removeFinishedOdds(): void {
-    for (const [bet, matchCode] of this.finished) if (isFinishedBet(bet)) this.removeBet(matchCode, bet);
-    this.finished.clear();
+    for (const [bet, matchCode] of this.finishedBets) if (isFinishedBet(bet)) this.removeBet(matchCode, bet);
+    this.finishedBets.clear();
   }
 
   private removeBet(matchCode: number, bet: StoredBet): void {
     this.data.liveBets.get(matchCode)?.remove(bet);
-    this.bets.mark(matchCode);
+    this.bets.markChanged(matchCode);
   }
 
   private removeMatch(matchCode: number): void {
     const { liveHeaders, liveResults, liveBets } = this.data;
     for (const records of [liveHeaders, liveResults, liveBets]) records.delete(matchCode);
-    this.results.mark(matchCode);
-    this.bets.mark(matchCode);
-    this.headerChange(ChangeAction.REMOVED, matchCode);
+    this.results.markChanged(matchCode);
+    this.bets.markChanged(matchCode);
+    this.publishHeaderChange(ChangeAction.REMOVED, matchCode);
   }
 }
 
@@ -479,26 +481,26 @@ function forEachRecord<T>(
   records: WireRecords<T> | undefined,
   apply: (record: NonNullable<T>) => void,
 ): void {
-  let broken = 0;
+  let invalidCount = 0;
   let firstError: unknown;
   for (const record of Object.values<T>(records ?? {})) {
     if (record == null) continue;
     try {
       apply(record);
     } catch (error) {
-      if (broken++ === 0) firstError = error;
+      if (invalidCount++ === 0) firstError = error;
     }
   }
-  if (broken) console.error(`${broken} live records could not be applied:`, firstError);
+  if (invalidCount) console.error(`${invalidCount} live records could not be applied:`, firstError);
 }
 
-function ofMatch<T extends { readonly matchCode: number }>(record: T): T {
-  codeOf(record.matchCode);
+function requireValidRecord<T extends { readonly matchCode: number }>(record: T): T {
+  requireMatchCode(record.matchCode);
   return record;
 }
 
 /** Throws if the match code is missing: such a record could never be found or removed. */
-function codeOf(matchCode: number | undefined): number {
+function requireMatchCode(matchCode: number | undefined): number {
   if (matchCode == null) throw new Error('A live record without a match code');
   return matchCode;
 }

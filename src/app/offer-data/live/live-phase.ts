@@ -1,17 +1,17 @@
 const ORDINALS = ['FIRST', 'SECOND', 'THIRD', 'FOURTH', 'FIFTH', 'SIXTH', 'SEVENTH', 'EIGHTH', 'NINTH'];
 
-function each(count: number, name: (place: number) => string): string[] {
+function createNames(count: number, name: (place: number) => string): string[] {
   return Array.from({ length: count }, (_, i) => name(i + 1));
 }
 
 /** Phases that are shown by their name, not by the minute. */
-const RUNNING_PHASES = new Set([
+const NAMED_PHASES = new Set([
   ...ORDINALS.slice(0, 7).flatMap((ordinal) => [`${ordinal}_SET`, `${ordinal}_MAP`]),
   ...ORDINALS.map((ordinal) => `${ordinal}_INNING`),
   ...ORDINALS.slice(0, 3).map((ordinal) => `${ordinal}_PERIOD`),
   ...['FIRST', 'SECOND', 'THIRD', 'FORTH'].map((ordinal) => `${ordinal}_QUARTER`),
-  ...each(35, (frame) => `FRAME${frame}`),
-  ...each(20, (leg) => `LEG_${leg}_SET_1`),
+  ...createNames(35, (frame) => `FRAME${frame}`),
+  ...createNames(20, (leg) => `LEG_${leg}_SET_1`),
   'SNOOKER_IN_PROGRESS',
   'EXTRATIME_HOCKEY',
   'EXTRATIME_BASKET',
@@ -34,9 +34,9 @@ const PAUSES_BY_SPORT = new Set([
   'Q3_Q4_PAUSE',
 ]);
 
-const CLOCKED_SPORTS = new Set(['B', 'H', 'B3']);
+const COUNTDOWN_SPORTS = new Set(['B', 'H', 'B3']);
 const PERIODS = new Set(['FIRST_PERIOD', 'SECOND_PERIOD', 'THIRD_PERIOD']);
-const CLOCKED_PHASES = new Set([
+const COUNTDOWN_PHASES = new Set([
   ...PERIODS,
   'FIRST_HALF',
   'SECOND_HALF',
@@ -60,7 +60,7 @@ export function phaseLabel(
   const key = `match_live_status.${phase}`;
   if (phase === 'NOT_STARTED') return dayAndTime(Number(kickOffTime));
   if (!phase) return minute ? `${minute}'` : '';
-  if (RUNNING_PHASES.has(phase)) return key;
+  if (NAMED_PHASES.has(phase)) return key;
   if (phase === 'PAUSE') return sport === 'S' ? `${key}_S` : key;
   if (PAUSES_BY_SPORT.has(phase)) return sport ? `${key}_${sport}` : key;
   if (sport === 'B' && (phase === 'FIRST_HALF' || phase === 'SECOND_HALF')) return `${key}_B`;
@@ -79,8 +79,8 @@ export function remainingTime(
   phaseMinute: number | null | undefined,
 ): string {
   if (!phase || phase === 'NOT_STARTED' || !sport) return '';
-  if (CLOCKED_SPORTS.has(sport) && seconds != null) {
-    return CLOCKED_PHASES.has(phase) ? ` ${pad(Math.floor(seconds / 60))}:${pad(seconds % 60)}` : '';
+  if (COUNTDOWN_SPORTS.has(sport) && seconds != null) {
+    return COUNTDOWN_PHASES.has(phase) ? ` ${pad(Math.floor(seconds / 60))}:${pad(seconds % 60)}` : '';
   }
   return sport === 'H' && phaseMinute != null && PERIODS.has(phase) ? `${phaseMinute}'` : '';
 }

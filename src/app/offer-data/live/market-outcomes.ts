@@ -9,21 +9,21 @@ export interface Outcome {
  * The latest outcome list by its first tip type. Thousands of bets belong to a few hundred markets, so most can
  * share a list.
  */
-const known = new Map<string, readonly Outcome[]>();
+const outcomesByFirstTipType = new Map<string, readonly Outcome[]>();
 
 /** Returns the outcomes that a bet has odds for, as a list that all bets of its market share. */
 export function sharedOutcomes(odds: Readonly<Record<string, WireBetOdd>>): readonly Outcome[] {
   const tipTypes = Object.keys(odds);
   const first = tipTypes[0] ?? '';
-  let outcomes = known.get(first);
-  if (!outcomes || !isOfOutcomes(odds, outcomes)) {
+  let outcomes = outcomesByFirstTipType.get(first);
+  if (!outcomes || !hasSameOutcomes(odds, outcomes)) {
     outcomes = tipTypes.map((tipType) => ({ tipType, betPickCode: odds[tipType]!.bpc }));
-    known.set(first, outcomes);
+    outcomesByFirstTipType.set(first, outcomes);
   }
   return outcomes;
 }
 
-export function isOfOutcomes(
+export function hasSameOutcomes(
   odds: Readonly<Record<string, WireBetOdd>>,
   outcomes: readonly Outcome[],
 ): boolean {

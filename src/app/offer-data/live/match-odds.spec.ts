@@ -21,7 +21,7 @@ describe('MatchOdds', () => {
     bets.forEach((wire) => odds.put(wire));
     return odds;
   };
-  const seen = (odds: MatchOdds) =>
+  const listOdds = (odds: MatchOdds) =>
     [...odds.read()!].flatMap(([tip, lines]) =>
       [...lines].map(([line, { value, liveBetStatus }]) => `${tip} ${line} ${value}${liveBetStatus}`),
     );
@@ -54,7 +54,7 @@ describe('MatchOdds', () => {
       ['1 NULL 4U', '2 NULL 6U'],
     ],
   ])('keeps an odd until a bet updates it: %s', (_, bets, expected) => {
-    expect(seen(create(...bets))).toEqual(expected);
+    expect(listOdds(create(...bets))).toEqual(expected);
   });
 
   it('removes with a bet only the odds that no other bet has taken over', () => {
@@ -62,15 +62,15 @@ describe('MatchOdds', () => {
     const old = odds.put(bet(1, { 1: 2, 2: 3 }));
     odds.put(bet(2, { 1: 5 }));
     odds.remove(old);
-    expect(seen(odds)).toEqual(['3 NULL 9U', '1 NULL 5U']);
+    expect(listOdds(odds)).toEqual(['3 NULL 9U', '1 NULL 5U']);
     expect([...odds.changeTimes().keys()]).toEqual([2]);
   });
 
   it('does not change a map that was returned before', () => {
     const odds = create(bet(1, { 1: 2 }));
-    const held = odds.read()!;
-    expect(odds.read()).toBe(held);
+    const returnedMap = odds.read()!;
+    expect(odds.read()).toBe(returnedMap);
     odds.put(bet(1, { 1: 3 }));
-    expect([held, odds.read()!].map((map) => map.get('1')!.get('NULL')!.value)).toEqual([2, 3]);
+    expect([returnedMap, odds.read()!].map((map) => map.get('1')!.get('NULL')!.value)).toEqual([2, 3]);
   });
 });

@@ -1,6 +1,6 @@
 import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap } from './live-odds-map';
 import type { WireBet } from './live-records';
-import { type Outcome, isOfOutcomes, sharedOutcomes } from './market-outcomes';
+import { type Outcome, hasSameOutcomes, sharedOutcomes } from './market-outcomes';
 
 /** The latest version of a bet, without the odds that a later bet has taken over. */
 export interface StoredBet {
@@ -22,7 +22,7 @@ export interface StoredBet {
 export class MatchOdds {
   private bets = new Map<number, StoredBet>();
   /** The bets that have odds, in order of arrival. Each outcome occurs only once per line. */
-  private readonly standing: StoredBet[] = [];
+  private readonly betsWithOdds: StoredBet[] = [];
   private readonly useBetPickAsKey: boolean;
   private map: LiveOddsMap | undefined;
 
@@ -32,12 +32,12 @@ export class MatchOdds {
 
   /** Returns the same map until an odd changes, and `undefined` before the first bet. */
   read(): LiveOddsMap | undefined {
-    if (this.standing.length) this.map ??= this.mapOfAll();
+    if (this.betsWithOdds.length) this.map ??= this.createOddsMap();
     return this.map;
   }
 
   has(key: string, specialValue: string | undefined): boolean {
-    return this.standing.some(
+    return this.betsWithOdds.some(
       (bet) => isOfLine(bet, specialValue) && bet.outcomes.some((outcome) => this.keyOf(outcome) === key),
     );
   }
@@ -51,7 +51,7 @@ export class MatchOdds {
     this.map = undefined;
     let bet = this.bets.get(id);
     // Most changes only contain new values for the same odds.
-    if (bet && bet.specialValue === sv && isOfOutcomes(om, bet.outcomes)) {
+    if (bet && bet.specialValue === sv && hasSameOutcomes(om, bet.outcomes)) {
       bet.matchLiveId = mId;
       bet.liveBetStatus = st;
       bet.disabled = d;
@@ -84,18 +84,18 @@ export class MatchOdds {
     return this.bets.get(betId)?.lastChangeTime;
   }
 
-  forgetChangeTimes(): void {
+  clearChangeTimes(): void {
     this.bets = new Map();
   }
 
   all(): readonly StoredBet[] {
-    return [...this.standing];
+    return [...this.betsWithOdds];
   }
 
   remove(bet: StoredBet): void {
     this.map = undefined;
-    const place = this.standing.indexOf(bet);
-    if (place >= 0) this.standing.splice(place, 1);
+    const place = this.betsWithOdds.indexOf(bet);
+    if (place >= 0) this.betsWithOdds.splice(place, 1);
     if (this.bets.get(bet.id) === bet) this.bets.delete(bet.id);
   }
 
@@ -106,23 +106,23 @@ export class MatchOdds {
   private add(bet: StoredBet): void {
     const keys = bet.outcomes.map((outcome) => this.keyOf(outcome));
     const isTaken = (outcome: Outcome) => keys.includes(this.keyOf(outcome));
-    let place = this.standing.length;
+    let place = this.betsWithOdds.length;
     for (let i = place - 1; i >= 0; i--) {
-      const other = this.standing[i]!;
+      const other = this.betsWithOdds[i]!;
       if (!isOfLine(other, bet.specialValue) || !other.outcomes.some(isTaken)) continue;
       other.values = other.values.filter((_, outcome) => !isTaken(other.outcomes[outcome]!));
       other.outcomes = other.outcomes.filter((outcome) => !isTaken(outcome));
       if (other.outcomes.length) continue;
-      this.standing.splice(i, 1);
+      this.betsWithOdds.splice(i, 1);
       place = i;
     }
-    if (place === this.standing.length) this.standing.push(bet);
-    else this.standing.splice(place, 0, bet);
+    if (place === this.betsWithOdds.length) this.betsWithOdds.push(bet);
+    else this.betsWithOdds.splice(place, 0, bet);
   }
 
-  private mapOfAll(): LiveOddsMap {
+  private createOddsMap(): LiveOddsMap {
     const map = new Map<string, Map<string, LiveOdd>>();
-    for (const bet of this.standing) {
+    for (const bet of this.betsWithOdds) {
       const { id: betId, matchLiveId: matchId, specialValue, disabled, liveBetStatus } = bet;
       const line = lineOf(specialValue);
       bet.outcomes.forEach((outcome, i) => {

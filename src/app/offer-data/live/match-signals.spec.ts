@@ -17,13 +17,13 @@ it('follows a match only while something that has read it is still referenced', 
   );
   signals.follow(9);
   readers.forEach((reader) => reader());
-  expect([7, 8, 9].map((matchCode) => signals.mark(matchCode))).toEqual([true, true, false]);
-  signals.announce();
+  expect([7, 8, 9].map((matchCode) => signals.markChanged(matchCode))).toEqual([true, true, false]);
+  signals.announceChanges();
   readers.pop();
   await later();
   gc();
   await later();
-  expect([7, 8].map((matchCode) => signals.mark(matchCode))).toEqual([true, false]);
-  signals.announce();
+  expect([7, 8].map((matchCode) => signals.markChanged(matchCode))).toEqual([true, false]);
+  signals.announceChanges();
   expect([readers[0]!(), runs]).toEqual([3, 3]);
 });

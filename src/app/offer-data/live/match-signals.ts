@@ -15,7 +15,7 @@ class Announcement {
  */
 export class MatchSignals {
   private readonly announcements = new Map<number, WeakRef<Announcement>>();
-  private readonly due = new Set<Announcement>();
+  private readonly pending = new Set<Announcement>();
 
   /**
    * Makes the running template, `computed` or `effect` follow the match. Does nothing when called outside of
@@ -32,18 +32,18 @@ export class MatchSignals {
   }
 
   /** Marks the match as changed. Returns whether something may still follow it. */
-  mark(matchCode: number): boolean {
+  markChanged(matchCode: number): boolean {
     const announcement = this.announcements.get(matchCode)?.deref();
-    if (announcement) this.due.add(announcement);
+    if (announcement) this.pending.add(announcement);
     return !!announcement;
   }
 
-  announce(): void {
-    for (const announcement of this.due) announcement.changed.set(announcement);
-    this.due.clear();
+  announceChanges(): void {
+    for (const announcement of this.pending) announcement.changed.set(announcement);
+    this.pending.clear();
   }
 
-  forgetUnread(): void {
+  removeUnused(): void {
     for (const [matchCode, announcement] of this.announcements) {
       if (!announcement.deref()) this.announcements.delete(matchCode);
     }

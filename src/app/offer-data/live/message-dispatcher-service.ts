@@ -19,7 +19,7 @@ export interface ResultEvent {
 export class MessageDispatcherService {
   private readonly store = inject(LiveMessageProcessorService);
   private readonly translate = inject(TranslateService);
-  private readonly notice = new BehaviorSubject<string | null>(null);
+  private readonly connectionError = new BehaviorSubject<string | null>(null);
   private readonly resultFrames = new Subject<PushFrame>();
   private readonly results = new Subject<ResultEvent>();
 
@@ -52,16 +52,16 @@ export class MessageDispatcherService {
   }
 
   sendErrorMessage(): void {
-    this.notice.next(this.translate.instant('global.connection_lost'));
+    this.connectionError.next(this.translate.instant('global.connection_lost'));
   }
 
   deleteErrorMessage(): void {
-    this.notice.next(null);
+    this.connectionError.next(null);
   }
 
   /** Emits the message that live screens show while the live offer isn't updated, and `null` to remove it. */
   getWebsocketErrorSubject(): Observable<string | null> {
-    return this.notice.asObservable();
+    return this.connectionError.asObservable();
   }
 
   sendLiveMessage(frame: PushFrame): void {

@@ -36,7 +36,7 @@ export function fillCaption(
   if (!template) return null;
   // Most captions are plain text, and a list has thousands of them, so skip the rest for those.
   if (!/[$%{}(]/.test(template)) return template;
-  const named = fillFirst(template, [
+  const named = replaceFirst(template, [
     ['$h', home],
     ['$a', away],
     ['{$competitor1}', home],
@@ -50,13 +50,16 @@ export function fillCaption(
     const [token, text] = piece.split('}');
     return text === undefined ? piece : tokenText(token!, specifiers, dialect) + text;
   });
-  return fillFirst(filled.join(''), [
+  return replaceFirst(filled.join(''), [
     ['%s', hasSpecifiers(line) && !dialect.rawSpecifiers ? '' : line],
     ['()', ''],
   ]);
 }
 
-function fillFirst(text: string, values: readonly (readonly [string, string | null | undefined])[]): string {
+function replaceFirst(
+  text: string,
+  values: readonly (readonly [string, string | null | undefined])[],
+): string {
   return values.reduce((filled, [token, value]) => filled.replace(token, () => value ?? ''), text);
 }
 
@@ -74,40 +77,40 @@ function valueText(token: string, valueOf: (name: string) => string, dialect: Ca
 
   if (token.startsWith('+')) {
     const value = valueOf(token.slice(1));
-    const number = decimalOf(value);
+    const number = parseDecimal(value);
     return (number === null ? dialect.plusBeforeText && value : number > 0) ? `+${value}` : value;
   }
   if (token.startsWith('-')) {
     const value = valueOf(token.slice(1));
-    const number = decimalOf(value);
+    const number = parseDecimal(value);
     if (number === null) return value;
-    return number < 0 ? `+${shortest(-number)}` : shortest(-number);
+    return number < 0 ? `+${formatDecimal(-number)}` : formatDecimal(-number);
   }
   const sum = /^\((.*?)((?:[+-][\d.]+)*)\)$/.exec(token);
   if (sum) {
     const value = valueOf(sum[1]!);
-    const number = value === '' ? 0 : decimalOf(value);
+    const number = value === '' ? 0 : parseDecimal(value);
     const terms = sum[2]!.match(/[+-][\d.]+/g);
     return number === null || !terms
       ? value
-      : shortest(terms.reduce((all, term) => all + Number(term), number));
+      : formatDecimal(terms.reduce((all, term) => all + Number(term), number));
   }
   return valueOf(token);
 }
 
 /** Shows a handicap as the score at the start. If it is positive, `side` has the goals, else the other side. */
 function scoreText(handicap: string, side: 'home' | 'away'): string {
-  const number = decimalOf(handicap);
+  const number = parseDecimal(handicap);
   if (number === null) return handicap;
-  const goals = number < 0 ? shortest(-number) : handicap;
+  const goals = number < 0 ? formatDecimal(-number) : handicap;
   return (side === 'home') === number >= 0 ? `${goals}:0` : `0:${goals}`;
 }
 
-function decimalOf(text: string): number | null {
+function parseDecimal(text: string): number | null {
   return /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text) ? Number(text) : null;
 }
 
 /** Leaves out trailing zeros and floating-point errors such as in 0.30000000000000004. */
-function shortest(number: number): string {
+function formatDecimal(number: number): string {
   return String(Number(number.toFixed(6)));
 }

@@ -3,7 +3,7 @@ import type { BetMap, PrematchOdd } from '../prematch/es-match';
 import { firstSpecifierValue } from './special-value';
 
 /** More than any odd and any difference between two odds. */
-const TOO_FAR = 10000;
+const MAX_ODD_DIFFERENCE = 10000;
 
 /**
  * Returns the line of a market that a list row shows: with "MIN" the lowest one, else the most balanced one,
@@ -19,39 +19,39 @@ function lowestLine(betMap: BetMap, tipTypes: readonly number[]): string | null 
   return Object.keys(betMap[tipTypes[0]!] ?? {})
     .filter((line) => tipTypes.some((tipType) => isUsable(betMap[tipType]?.[line])))
     .reduce<string | null>(
-      (lowest, line) => (lowest === null || rankOf(lowest) > rankOf(line) ? line : lowest),
+      (lowest, line) => (lowest === null || numberInLine(lowest) > numberInLine(line) ? line : lowest),
       null,
     );
 }
 
 function balancedLine(betMap: BetMap, tipTypes: readonly number[]): string | null {
-  const one = betMap[tipTypes[0]!];
-  const other = betMap[tipTypes[1] ?? tipTypes[0]!];
-  if (!one || !other) {
-    const lines = Object.keys(one ?? other ?? {});
+  const firstOdds = betMap[tipTypes[0]!];
+  const secondOdds = betMap[tipTypes[1] ?? tipTypes[0]!];
+  if (!firstOdds || !secondOdds) {
+    const lines = Object.keys(firstOdds ?? secondOdds ?? {});
     return lines.length === 1 ? lines[0]! : null;
   }
   let balanced: string | null = null;
-  let smallest = TOO_FAR;
-  for (const [line, odd] of Object.entries(one)) {
-    const counterpart = other[line];
+  let smallestDifference = MAX_ODD_DIFFERENCE;
+  for (const [line, odd] of Object.entries(firstOdds)) {
+    const counterpart = secondOdds[line];
     if (!counterpart || !(isUsable(odd) || isUsable(counterpart))) continue;
-    const distance = one === other ? odd.ov : Math.abs(odd.ov - counterpart.ov);
-    if (distance < smallest) [balanced, smallest] = [line, distance];
+    const difference = firstOdds === secondOdds ? odd.ov : Math.abs(odd.ov - counterpart.ov);
+    if (difference < smallestDifference) [balanced, smallestDifference] = [line, difference];
   }
   return balanced;
 }
 
 /** Returns 0 for a line without specifiers. */
-function rankOf(line: string): number {
+function numberInLine(line: string): number {
   return Number(firstSpecifierValue(line));
 }
 
 function isUsable(odd: PrematchOdd | undefined): boolean {
-  return (openOdd(odd) ?? 0) > 0;
+  return (oddValueIfOpen(odd) ?? 0) > 0;
 }
 
 /** Returns the value of an odd, or `null` if it is closed for betting. */
-export function openOdd(odd: PrematchOdd | undefined): number | null {
+export function oddValueIfOpen(odd: PrematchOdd | undefined): number | null {
   return odd?.s === 'U' ? odd.ov : null;
 }

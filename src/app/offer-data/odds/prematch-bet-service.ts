@@ -4,7 +4,7 @@ import { BetPickService } from '../catalogue/bet-pick-service';
 import type { BetMap, EsMatch, PrematchOdd } from '../prematch/es-match';
 import { PREMATCH_CAPTIONS } from './caption-template';
 import { CaptionWriter } from './caption-writer';
-import { lineToShow, openOdd } from './line-choice';
+import { lineToShow, oddValueIfOpen } from './line-choice';
 import { NO_LINE, firstSpecifierValue } from './special-value';
 
 /** Odds of a pre-match match as a list row shows them, and their captions. */
@@ -25,7 +25,7 @@ export class PrematchBetService extends CaptionWriter {
 
   getOddValueForSpecVal(match: EsMatch, tipType: number, specialValue?: string | null): number | null {
     if (!match.betMap) return this.getOddValue(match, tipType);
-    return openOdd(match.betMap[tipType]?.[specialValue || NO_LINE]);
+    return oddValueIfOpen(match.betMap[tipType]?.[specialValue || NO_LINE]);
   }
 
   getSpecValueFromSpecKey(key: string): string | null {

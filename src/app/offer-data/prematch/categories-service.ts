@@ -4,7 +4,7 @@ import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { pathOf } from '../../core/requests/path-of';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
 import type { MatchList } from './es-match';
-import { queryOf } from './offer-address';
+import { queryOf } from './offer-query';
 import { OfferApi } from './offer-api';
 import type { CategoryList, TimeFilterChoices } from './offer-category';
 
@@ -15,7 +15,7 @@ type Filter = OfferFilter | null | undefined;
 /** What `getCategories` groups the numbers of matches by. */
 export type CategoryKind = 'SPORT' | 'GROUP' | 'LEAGUE' | 'ODDRANGE';
 
-type KindQuery = [
+type CategoryQuery = [
   kind: CategoryKind,
   /** The sport for "GROUP", the league group or null for "LEAGUE", the time filter for "ODDRANGE". */
   second: Id | OfferFilter | null,
@@ -108,15 +108,15 @@ export class CategoriesService {
     return this.api.get('/live/announcement/mob', queryOf({ sport, odds }, this.api.queryFor(filter)));
   }
 
-  getCategories(...query: KindQuery): Observable<CategoryList> {
-    return this.askByKind('/categories', ...query);
+  getCategories(...query: CategoryQuery): Observable<CategoryList> {
+    return this.requestCategories('/categories', ...query);
   }
 
-  getExtendedCategories(...query: KindQuery): Observable<CategoryList> {
-    return this.askByKind('/categories/ext', ...query);
+  getExtendedCategories(...query: CategoryQuery): Observable<CategoryList> {
+    return this.requestCategories('/categories/ext', ...query);
   }
 
-  private askByKind(root: string, ...query: KindQuery): Observable<CategoryList> {
+  private requestCategories(root: string, ...query: CategoryQuery): Observable<CategoryList> {
     const [kind, second, sport, filter, fromOdd, toOdd] = query;
     if (kind === 'ODDRANGE') {
       const params = queryOf({ fromOdd }, this.api.queryFor(second as Filter)).append('toOdd', toOdd ?? '');

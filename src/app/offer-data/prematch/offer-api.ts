@@ -3,9 +3,9 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError } from 'rxjs';
 import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
-import { type Present, answered } from '../../core/requests/answered';
+import { type NonNull, requireContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
-import { PATIENCE } from '../../core/session/answer-of';
+import { REQUEST_TIMEOUT } from '../../core/session/response-of';
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -26,24 +26,24 @@ export class OfferApi {
   private readonly filters = inject(FilterParameters);
   private readonly errorHandler = inject(ErrorHandlerService);
 
-  get<T extends Present>(path: string, params?: HttpParams): Observable<T> {
-    return this.logged(this.request(path, { params }));
+  get<T extends NonNull>(path: string, params?: HttpParams): Observable<T> {
+    return this.logErrors(this.request(path, { params }));
   }
 
-  send<T extends Present>(
+  send<T extends NonNull>(
     method: 'POST' | 'PUT',
     path: string,
     params: HttpParams,
     body: unknown,
   ): Observable<T> {
-    return this.logged(this.request(path, { method, params, body }));
+    return this.logErrors(this.request(path, { method, params, body }));
   }
 
   /** Unlike the methods above, it doesn't log errors and passes them on unchanged. */
-  request<T extends Present>(path: string, request: OfferRequest = {}): Observable<T> {
+  request<T extends NonNull>(path: string, request: OfferRequest = {}): Observable<T> {
     const { method = 'GET', params, body } = request;
-    const options = { params, body, timeout: PATIENCE };
-    return this.http.request<T>(method, this.addressOf(path), options).pipe(answered);
+    const options = { params, body, timeout: REQUEST_TIMEOUT };
+    return this.http.request<T>(method, this.addressOf(path), options).pipe(requireContent);
   }
 
   addressOf(path: string): string {
@@ -60,7 +60,7 @@ export class OfferApi {
     return this.filters.generateFilterParams(annex, filter);
   }
 
-  private logged<T>(request: Observable<T>): Observable<T> {
+  private logErrors<T>(request: Observable<T>): Observable<T> {
     return request.pipe(catchError((error) => this.errorHandler.handleError(error)));
   }
 }

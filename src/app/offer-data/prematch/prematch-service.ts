@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { pathOf } from '../../core/requests/path-of';
 import type { EsMatch, MatchList } from './es-match';
-import { queryOf } from './offer-address';
+import { queryOf } from './offer-query';
 import { OfferApi } from './offer-api';
 
 type Id = string | number;
@@ -321,11 +321,11 @@ export class PrematchService {
   }
 
   /** Returns the odds of each match by tip type code. */
-  getMatchesForTipTypes(wanted: TipTypesByMatch): Observable<Record<string, EsMatch>> {
+  getMatchesForTipTypes(tipTypesByMatch: TipTypesByMatch): Observable<Record<string, EsMatch>> {
     return this.api.request('/matchMapForTipTypes', {
       method: 'PUT',
       params: this.api.queryFor(),
-      body: wanted,
+      body: tipTypesByMatch,
     });
   }
 

@@ -18,7 +18,9 @@ export class ResultsUtilsService {
   isMatchContainsQuery(match: SearchedMatch, query: string | null | undefined): boolean {
     if (!query) return true;
     if (Number(query) && String(match.matchCode ?? '').startsWith(query)) return true;
-    return [match.leagueName, match.home, match.away].some((name) => hasWord(name, query.toLowerCase()));
+    return [match.leagueName, match.home, match.away].some((name) =>
+      hasWordStartingWith(name, query.toLowerCase()),
+    );
   }
 
   isHeaderContainsQuery(header: SearchedMatch, query: string | null | undefined): boolean {
@@ -30,7 +32,7 @@ export class ResultsUtilsService {
  * Tells whether the name or one of its words begins with `start`. The first dot separates words too, so "F.C.
  * Riverside" is found by "f.c.", "c" and "river".
  */
-function hasWord(name: string | null | undefined, start: string): boolean {
+function hasWordStartingWith(name: string | null | undefined, start: string): boolean {
   const text = name?.toLowerCase() ?? '';
   // Lists of thousands are searched on every keystroke, and most names don't match.
   if (!text.includes(start)) return false;

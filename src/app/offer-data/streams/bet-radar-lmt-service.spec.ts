@@ -12,7 +12,7 @@ function create(icParams: Record<string, string>, language = 'sr_ME'): BetRadarL
   TestBed.configureTestingModule({
     providers: [
       { provide: TranslateService, useValue: { getCurrentLang: () => language } },
-      { provide: FirstScreen, useValue: { stands: () => Promise.resolve() } },
+      { provide: FirstScreen, useValue: { whenShown: () => Promise.resolve() } },
     ],
   });
   TestBed.inject(AppSettings).icParams = {

@@ -38,7 +38,7 @@ type TrackerWindow = Window & { SIR?: Lmt3Queue; SRLive?: ClassicTrackers };
 /** Id of the match at the tracker's provider. Only matches that have one get a widget. */
 type TrackerMatchId = number | string | null | undefined;
 
-const SERBIAN = ['sr', 'sr_ME', 'ba'];
+const SERBIAN_LANGUAGES = ['sr', 'sr_ME', 'ba'];
 
 /** Loads the two kinds of match trackers, tells which matches have one, and adds it to the page. */
 @Service()
@@ -74,7 +74,9 @@ export class BetRadarLmtService {
   /** Reads signals, so templates and `computed` are updated when the trackers have been set up. */
   lmtEnabled(brMatchId: TrackerMatchId, sport: string): boolean {
     if (!brMatchId) return false;
-    return (this.parameters.isIcParameterOn('enable_lmt3') && this.hasLmt3(sport)) || this.hasClassic(sport);
+    return (
+      (this.parameters.isIcParameterOn('enable_lmt3') && this.hasLmt3(sport)) || this.hasClassicTracker(sport)
+    );
   }
 
   /** Returns the handle for removing a classic widget. The newer ones are removed by match id. */
@@ -94,7 +96,8 @@ export class BetRadarLmtService {
 
   removeWidget(handle: unknown, sport: string, matchId: TrackerMatchId, _type?: string): void {
     if (!matchId) return;
-    if (this.hasLmt3(sport)) tell(() => this.window.SIR?.('removeWidget', `#sr-scoreboard-${matchId}`));
+    if (this.hasLmt3(sport))
+      callTracker(() => this.window.SIR?.('removeWidget', `#sr-scoreboard-${matchId}`));
     else if (handle) this.removeClassicWidget(handle as ClassicHandle);
   }
 
@@ -108,7 +111,7 @@ export class BetRadarLmtService {
       detailedScoreboard: 'disable',
       ...config,
     };
-    tell(() => this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', settings));
+    callTracker(() => this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', settings));
   }
 
   /** `place` is the last part of the container's class name: the match id, or an id that the component sets. */
@@ -136,7 +139,7 @@ export class BetRadarLmtService {
     };
     const handle: ClassicHandle = { removal: new AbortController() };
     const { signal } = handle.removal;
-    const add = () => tell(() => (handle.name = this.window.SRLive?.addWidget(widget)));
+    const add = () => callTracker(() => (handle.name = this.window.SRLive?.addWidget(widget)));
     if (this.window.SRLive) add();
     else this.classicScript?.addEventListener('load', add, { once: true, signal });
     return handle;
@@ -147,7 +150,7 @@ export class BetRadarLmtService {
     const trackers = this.window.SRLive;
     const { name } = handle;
     if (!trackers || !name) return;
-    tell(() => {
+    callTracker(() => {
       const widget = trackers.getWidget(name);
       if (!widget) return;
       widget.pauseFeeds();
@@ -156,7 +159,7 @@ export class BetRadarLmtService {
     });
   }
 
-  private hasClassic(sport: string): boolean {
+  private hasClassicTracker(sport: string): boolean {
     return this.lmtInitialized() && this.isListed('lmt_sports', sport);
   }
 
@@ -170,7 +173,7 @@ export class BetRadarLmtService {
 
   private trackerLanguage(): string {
     const language = this.translate.getCurrentLang() ?? '';
-    return SERBIAN.includes(language) ? 'srl' : language;
+    return SERBIAN_LANGUAGES.includes(language) ? 'srl' : language;
   }
 
   /** Adds the element to the page, which loads its file, after the first screen has been rendered. */
@@ -178,7 +181,7 @@ export class BetRadarLmtService {
     const script = this.document.createElement('script');
     script.async = true;
     script.src = address;
-    void this.firstScreen.stands().then(() => {
+    void this.firstScreen.whenShown().then(() => {
       const first = this.document.querySelector('script');
       if (first) first.before(script);
       else this.document.head.append(script);
@@ -188,7 +191,7 @@ export class BetRadarLmtService {
 }
 
 /** Catches the errors of a tracker's script, so that only its widget fails. */
-function tell(call: () => void): void {
+function callTracker(call: () => void): void {
   try {
     call();
   } catch (error) {

@@ -68,7 +68,7 @@ describe('LiveStreamService', () => {
     vi.useFakeTimers();
     service.pollIsUserAllowed();
     http.expectOne(({ url }) => url.endsWith('/isLiveStreamAllowed.json')).error(new ProgressEvent('error'));
-    expect(service.isPermissionAwaited()).toBe(false);
+    expect(service.isPermissionUnknown()).toBe(false);
     vi.advanceTimersByTime(1000);
     answer('/profile/isLiveStreamAllowed.json', { vudoResponseStatus: 'OK' });
     expect(service.isUserAllowedSnapshot()).toBe(true);

@@ -4,8 +4,8 @@ import { type Observable, Subject, from, map, of, switchMap, tap } from 'rxjs';
 import { pathOf } from '../../core/requests/path-of';
 import { type Fields, uriParameters } from '../../core/requests/uri-parameters';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { PATIENCE } from '../../core/session/answer-of';
-import { untilAnswered } from '../../core/session/polled-answer';
+import { REQUEST_TIMEOUT } from '../../core/session/response-of';
+import { retryUntilAnswered } from '../../core/session/latest-response';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -41,7 +41,7 @@ export class LiveStreamService {
     const stopWaiting = tap<boolean>({ error: () => this.isUserAllowed.update(Boolean) });
     // Only the latest request counts: the response for a user who has logged out must not apply to the next one.
     this.permissions
-      .pipe(switchMap((permission) => permission.pipe(stopWaiting, untilAnswered('the live streams'))))
+      .pipe(switchMap((permission) => permission.pipe(stopWaiting, retryUntilAnswered('the live streams'))))
       .subscribe((allowed) => this.isUserAllowed.set(allowed));
   }
 
@@ -85,7 +85,7 @@ export class LiveStreamService {
   }
 
   /** Tells whether the permission is still unknown. */
-  isPermissionAwaited(): boolean {
+  isPermissionUnknown(): boolean {
     return this.isUserAllowed() === null;
   }
 
@@ -153,7 +153,7 @@ export class LiveStreamService {
             timestamp: tmstmp,
             thumbnail: true,
           }),
-          timeout: PATIENCE,
+          timeout: REQUEST_TIMEOUT,
         }),
       ),
       map(({ hlsUrl }) => hlsUrl),

@@ -37,7 +37,7 @@ export class BetPickGroupFilterDesktop {
     return this.translations.getSportName(this.sport() ?? '');
   });
   protected readonly groups = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     const isNarrow =
       this.viewType() === 'MOBILE' || this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
     return (this.betPicks.getPMTopBetPickGroupPositionList(this.sport(), 'DEFAULT') ?? [])

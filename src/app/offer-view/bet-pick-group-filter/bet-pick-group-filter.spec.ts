@@ -37,7 +37,7 @@ describe('BetPickGroupFilter', () => {
     );
     betPicks.data = { betPickGroupMap: Object.fromEntries(groups.map((group) => [group.id, group])) };
     betPicks.betPages = { MOBILE_PREMATCH_TOP: { S: { DEFAULT: [{ betPickGroupPositions }] } } };
-    betPicks.edition.set(1);
+    betPicks.version.set(1);
   });
 
   const open = async () => {
@@ -85,7 +85,7 @@ describe('BetPickGroupFilter', () => {
   it('keeps the selection when the catalogue is reloaded, and resets it for another sport or list', async () => {
     const bar = await open();
     await bar.tap('#groupBtn_3');
-    TestBed.inject(BetPickService).edition.set(2);
+    TestBed.inject(BetPickService).version.set(2);
     await bar.give('sport', 'S');
     expect(buttons(bar.element, '[aria-pressed=true]')).toEqual(['Handicap']);
     await bar.give('sport', null);

@@ -68,11 +68,11 @@ export class BetPickGroupFilter {
   protected readonly favoritesOnly = signal(false);
   protected readonly chosen = signal<number | null>(null);
   protected readonly isSpecial = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     return this.betPicks.isPMTopSpecialSport(this.sport());
   });
   protected readonly shown = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     return this.betPicks
       .getPMTopBetPickGroupList(this.sport())
       .filter(({ favorite }) => favorite || !this.favoritesOnly())
@@ -89,7 +89,7 @@ export class BetPickGroupFilter {
     let former: { readonly sport?: string | null; readonly list?: unknown } = {};
     effect(() => {
       const now = { sport: this.sport(), list: this.list() };
-      if (!this.betPicks.edition()) return;
+      if (!this.betPicks.version()) return;
       const isSame = now.sport === former.sport && now.list === former.list;
       const isKept = isSame && untracked(this.shown).some(({ id }) => id === untracked(this.chosen));
       former = now;
@@ -131,11 +131,11 @@ export class BetPickGroupFilter {
       this.choose(groupId);
     }
     // The button of the market may not be rendered before.
-    afterNextRender(() => this.showChosen(), { injector: this.injector });
+    afterNextRender(() => this.scrollToChosen(), { injector: this.injector });
   }
 
   /** Searches only in this bar, because a page in the background may have a button with the same id. */
-  private showChosen(): void {
+  private scrollToChosen(): void {
     const button = this.host.querySelector(`#groupBtn_${this.chosen()}${this.location()}`);
     button?.scrollIntoView({ block: 'nearest', inline: 'center' });
   }

@@ -13,7 +13,7 @@ import { tomorrowOf } from './tomorrow';
 
 const ALL: OfferFilter = { type: 'all', child: null };
 /** Interval in milliseconds for checking whether a new day has begun. */
-const LOOK = 60_000;
+const DAY_CHECK_INTERVAL = 60_000;
 
 interface TimeCell {
   readonly filter: OfferFilter;
@@ -74,7 +74,7 @@ export class CategoriesFilter {
 
   constructor() {
     const categories = inject(CategoriesService);
-    const nextDay = interval(LOOK).pipe(filter(() => this.isOfYesterday()));
+    const nextDay = interval(DAY_CHECK_INTERVAL).pipe(filter(() => this.areChoicesOutdated()));
     const retry = onlineAgain().pipe(filter(() => this.hasFailed()));
     merge(this.loads, nextDay, retry)
       .pipe(
@@ -91,7 +91,7 @@ export class CategoriesFilter {
       .subscribe((choices) => {
         this.hasFailed.set(false);
         this.choices.set(choices);
-        this.leavePastDay();
+        this.replacePastDay();
       });
   }
 
@@ -117,14 +117,14 @@ export class CategoriesFilter {
   }
 
   /** Whether the choices are from yesterday, in the platform's time zone. */
-  private isOfYesterday(): boolean {
+  private areChoicesOutdated(): boolean {
     const today = formatDate(Date.now() + this.settings.timezoneOffsetInMs, 'dd.MM.', 'en');
     const [known] = this.choices()?.forDayList ?? [];
     return !!known && known !== today;
   }
 
   /** Selects today if the selected day has passed. */
-  private leavePastDay(): void {
+  private replacePastDay(): void {
     const days = this.cells().flatMap(({ filter }) => (filter.type === 'date' ? [filter] : []));
     const { type, child } = this.selected();
     if (type === 'date' && !days.some((day) => day.child === child)) this.select(days[0]!);

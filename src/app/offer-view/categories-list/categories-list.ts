@@ -68,7 +68,7 @@ export class CategoriesList {
   private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
 
   protected report(sport: OfferCategory): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.LEAGUE, String(sport.id));
+    this.analytics.reportFilteredList(Ga4ProductList.LEAGUE, String(sport.id));
   }
 
   protected toggleFavorite(sport: OfferCategory): void {
@@ -88,10 +88,10 @@ export class CategoriesList {
   private sportOfPage(former: string | null): string | null {
     if (this.viewType() !== 'DESKTOP') return null;
     const { FAVORITES, CONTEST } = AppNavigationRoutes;
-    const isOfNoSport =
+    const isPageWithoutSport =
       this.navigation.isLeftMenuTopPrematchSelected() ||
       [FAVORITES, CONTEST].some((path) => this.navigation.isCurrentRoute(path));
-    if (isOfNoSport) return null;
+    if (isPageWithoutSport) return null;
     return (this.route.snapshot.firstChild?.params['sportId'] as string | undefined) ?? former;
   }
 }

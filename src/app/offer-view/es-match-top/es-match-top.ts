@@ -48,7 +48,7 @@ export class EsMatchTop {
   });
   protected readonly hasOdds = computed(() => !!this.esMatch().odds || !!this.esMatch().betMap);
   protected readonly rows = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     const match = this.esMatch();
     return this.shownPlaces().flatMap((shown) => {
       const group = this.betPicks.getBetPickGroupByKey(shown.betPickGroupId);
@@ -98,7 +98,7 @@ export class EsMatchTop {
   private readonly route = inject(NavService).currentRoute;
   private readonly day = computed(() => dayOf(this.esMatch().kickOffTime));
   private readonly places = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     return this.betPicks.getPMTopBetPickGroupPositionList(this.esMatch().sport, 'DEFAULT') ?? [];
   });
   private readonly shownPlaces = computed(() => {

@@ -4,15 +4,15 @@ import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
-import { inPortions } from '../../shared-ui/in-portions';
+import { renderInBatches } from '../../shared-ui/render-in-batches';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { nearestFirst } from '../../shared-ui/nearest-first';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { DESKTOP_MARKETS, EsMatchTop } from '../es-match-top/es-match-top';
 
-const STEP = 20;
+const PAGE_SIZE = 20;
 /** Minimum height of a row in pixels. */
-const LEAST_HEIGHT = 60;
+const MIN_ROW_HEIGHT = 60;
 
 /** The matches of a pre-match list, which grows while the user scrolls, or a message if there are none. */
 @Component({
@@ -20,7 +20,7 @@ const LEAST_HEIGHT = 60;
   imports: [EmptyState, EsMatchTop, Failure, ListEnd, SkeletonRows, TranslatePipe],
   template: `
     @if (matches()?.length && isReady()) {
-      @for (match of drawn(); track match.id) {
+      @for (match of renderedRows(); track match.id) {
         <qz-es-match-top
           [esMatch]="match"
           [column]="columnOf($index)"
@@ -29,10 +29,10 @@ const LEAST_HEIGHT = 60;
           [matchIndexFromList]="$index"
         />
       }
-      @if (drawn().length < rows().length) {
-        <div class="room" [style.height.px]="(rows().length - drawn().length) * leastHeight"></div>
+      @if (renderedRows().length < rows().length) {
+        <div class="room" [style.height.px]="(rows().length - renderedRows().length) * minRowHeight"></div>
       } @else if (moreRows() && rows().length < matches()!.length) {
-        <qz-list-end [rows]="drawn().length" (reached)="showMore()" />
+        <qz-list-end [rows]="renderedRows().length" (reached)="showMore()" />
       }
     } @else if (loading() || matches()?.length) {
       <qz-skeleton-rows matches [count]="8" />
@@ -47,11 +47,11 @@ const LEAST_HEIGHT = 60;
 })
 export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();
-  readonly firstRows = input(STEP);
+  readonly firstRows = input(PAGE_SIZE);
   /**
    * How many rows to add when the user reaches the end of the list; "double" adds as many as there are, 0 none.
    */
-  readonly moreRows = input<number | 'double'>(STEP);
+  readonly moreRows = input<number | 'double'>(PAGE_SIZE);
   readonly column = input(1);
   /** Number of markets per row on the desktop. */
   readonly markets = input(DESKTOP_MARKETS);
@@ -64,10 +64,10 @@ export class MatchList {
   readonly retry = output<void>();
 
   /** Reserves space for rows that are rendered in the next frames, so that the user can go on scrolling. */
-  protected readonly leastHeight = LEAST_HEIGHT;
-  protected readonly isReady = computed(() => this.betPicks.edition() > 0);
+  protected readonly minRowHeight = MIN_ROW_HEIGHT;
+  protected readonly isReady = computed(() => this.betPicks.version() > 0);
   protected readonly rows = computed(() => this.matches()?.slice(0, this.count()) ?? []);
-  protected readonly drawn = inPortions(this.rows, ({ id }) => id);
+  protected readonly renderedRows = renderInBatches(this.rows, ({ id }) => id);
   protected readonly columnOf = nearestFirst(this.column, () =>
     this.host.querySelectorAll('qz-es-match-top'),
   );

@@ -10,7 +10,7 @@ import { TicketService } from '../../tickets/ticket-service';
 
 const TAP_VIBRATION = 30;
 /** Captions with at least this many characters may be truncated. */
-const LONG = 6;
+const LONG_CAPTION_LENGTH = 6;
 
 /** Button for one outcome of a pre-match market. A tap adds it to the slip, a second tap removes it. */
 @Component({
@@ -26,7 +26,7 @@ const LONG = 6;
       [attr.aria-pressed]="isActive()"
       (click)="tap($event)"
     >
-      <small [class.short]="caption().length < LONG">{{ caption() }}</small>
+      <small [class.short]="caption().length < LONG_CAPTION_LENGTH">{{ caption() }}</small>
       <b>{{ oddValue() | odd }}</b>
     </button>
   `,
@@ -47,20 +47,20 @@ export class Odd {
   readonly matchListCategory = input<string | null>();
   readonly matchIndexFromList = input<number | null>();
 
-  protected readonly LONG = LONG;
+  protected readonly LONG_CAPTION_LENGTH = LONG_CAPTION_LENGTH;
   protected readonly isActive = computed(() =>
     this.tickets.hasTipTypeForMatch(this.matchCode(), this.tipTypeCode(), this.specValue()),
   );
   protected readonly label = computed(() => this.text(this.pick()?.label));
   protected readonly caption = computed(() => {
     // Don't show the line twice if both texts are the same.
-    const isSaid = !this.specValue() || this.specValue() === this.displaySpecifiers();
-    const line = this.showSpecVal() && !isSaid ? ` (${this.specValue()})` : '';
+    const isRedundant = !this.specValue() || this.specValue() === this.displaySpecifiers();
+    const line = this.showSpecVal() && !isRedundant ? ` (${this.specValue()})` : '';
     const specifiers = this.displaySpecifiers() ? ` (${this.displaySpecifiers()}) ` : '';
     return this.text(this.pick()?.caption) + line + specifiers;
   });
   private readonly pick = computed(() => {
-    this.betPicks.edition();
+    this.betPicks.version();
     return this.betPicks.getBetPickByKey(`${this.tipTypeCode()}_${this.sport()}`, this.betPickGroup()?.id);
   });
   private readonly tickets = inject(TicketService);

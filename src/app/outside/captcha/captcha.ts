@@ -1,5 +1,5 @@
 import { Component, type ElementRef, afterNextRender, inject, signal, viewChild } from '@angular/core';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { Failure } from '../../shared-ui/failure/failure';
 import { CaptchaService } from '../captcha-service';
@@ -14,18 +14,18 @@ import { CaptchaService } from '../captcha-service';
       <qz-failure (retry)="show()" />
     }
   `,
-  host: { '[hidden]': 'isUnseen' },
+  host: { '[hidden]': 'isInvisible' },
 })
 export class Captcha {
   protected readonly hasFailed = signal(false);
-  protected readonly isUnseen = inject(ParameterUtils).isIcParameterOn('useV3Recaptcha');
+  protected readonly isInvisible = inject(ParameterUtils).isIcParameterOn('useV3Recaptcha');
   private readonly box = viewChild<ElementRef<HTMLElement>>('box');
   private readonly captcha = inject(CaptchaService);
-  private given: string | null = null;
+  private checkboxToken: string | null = null;
   private empty = () => undefined as void;
 
   constructor() {
-    if (!this.isUnseen) afterNextRender(() => void this.show());
+    if (!this.isInvisible) afterNextRender(() => void this.show());
   }
 
   /**
@@ -33,12 +33,12 @@ export class Captcha {
    * fails.
    */
   async token(action: string): Promise<string | null> {
-    return this.isUnseen ? answerOf(this.captcha.execute(action)) : this.given;
+    return this.isInvisible ? responseOf(this.captcha.execute(action)) : this.checkboxToken;
   }
 
   /** Call this after each request: a token is valid only once. */
   reset(): void {
-    this.given = null;
+    this.checkboxToken = null;
     this.empty();
   }
 
@@ -46,7 +46,7 @@ export class Captcha {
     try {
       this.hasFailed.set(false);
       this.empty = await this.captcha.render(this.box()!.nativeElement, (token) => {
-        if (token) this.given = token;
+        if (token) this.checkboxToken = token;
         else this.reset();
       });
     } catch (error) {

@@ -1,9 +1,9 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript } from '../page-elements';
 
 /** Loads the card fields of a payment gateway. */
 export function loadAllSecure(
-  { address }: Pick<With<'address'>, 'address'>,
+  { address }: Pick<ContextWith<'address'>, 'address'>,
   onLoad?: () => void,
   onError?: () => void,
 ): void {

@@ -1,7 +1,7 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript } from '../page-elements';
 
 /** Loads the data feed of the live casino tables. */
-export function loadDgaScript({ address, loaded }: With<'address'>): void {
+export function loadDgaScript({ address, loaded }: ContextWith<'address'>): void {
   addScript(address, { place: 'body end', onLoad: () => loaded.dga.next(true) });
 }

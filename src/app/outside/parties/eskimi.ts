@@ -1,8 +1,8 @@
-import { type Surroundings, type With, removeWhen } from '../outside-party';
-import { addScript, command, defineCommandQueue, showEvent } from '../page-elements';
+import { type PartyContext, type ContextWith, removeIfConfigured } from '../party-context';
+import { addScript, command, defineCommandQueue, sendEvent } from '../page-elements';
 
 /** Loads the audience tag of an ad network. */
-export function loadAudienceTagScript({ id, parameters }: With<'id'>): void {
+export function loadAudienceTagScript({ id, parameters }: ContextWith<'id'>): void {
   const host = parameters.getIcParameterValue('outsideHost.eskimi');
   const address =
     parameters.getIcParameterValue('eskimiScriptUrl') || (host && `${host}/assets/js/e/gtr.min.js?_=0.0.0.3`);
@@ -13,9 +13,9 @@ export function loadAudienceTagScript({ id, parameters }: With<'id'>): void {
 }
 
 export function loadConversationTagScript(): void {
-  showEvent('conversation_tag_script', 'esk', 'track', 'Conversion');
+  sendEvent('conversation_tag_script', 'esk', 'track', 'Conversion');
 }
 
-export function removeConversationTagScript(around: Surroundings): void {
-  removeWhen(around, 'conversationTagId', ['conversation_tag_script']);
+export function removeConversationTagScript(context: PartyContext): void {
+  removeIfConfigured(context, 'conversationTagId', ['conversation_tag_script']);
 }

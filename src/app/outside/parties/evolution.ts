@@ -1,7 +1,7 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript } from '../page-elements';
 
 /** Loads the script for the iframe with live casino games. */
-export function loadEvolutionIFrameScript({ address }: With<'address'>): void {
+export function loadEvolutionIFrameScript({ address }: ContextWith<'address'>): void {
   addScript(address);
 }

@@ -1,5 +1,5 @@
-import { convertCurrency, given } from '../marketing-payloads';
-import { type Surroundings, type With, atEveryNavigation, removeWhen } from '../outside-party';
+import { convertCurrency, nonEmptyAsStrings } from '../marketing-payloads';
+import { type PartyContext, type ContextWith, onNavigation, removeIfConfigured } from '../party-context';
 import {
   PIXEL,
   addNoscript,
@@ -7,7 +7,7 @@ import {
   command,
   defineCommandQueue,
   pageGlobals,
-  showEvent,
+  sendEvent,
   withQuery,
 } from '../page-elements';
 
@@ -18,7 +18,7 @@ const PIXEL_TAGS = [
   'fbp_script_deposit',
 ];
 
-export function loadPixel({ id, host, parameters }: With<'id' | 'host'>): void {
+export function loadPixel({ id, host, parameters }: ContextWith<'id' | 'host'>): void {
   defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
   pageGlobals()['_fbq'] ??= pageGlobals()['fbq'];
   const isNew = addScript(`${host}/en_US/fbevents.js`);
@@ -30,26 +30,26 @@ export function loadPixel({ id, host, parameters }: With<'id' | 'host'>): void {
 }
 
 export function loadFBPixelRegistrationStart(): void {
-  showEvent('fbp_script_reg_start', 'fbq', 'track', 'Lead');
+  sendEvent('fbp_script_reg_start', 'fbq', 'track', 'Lead');
 }
 
 export function loadFBPixelRegistrationActivate(): void {
-  showEvent('fbp_script_reg_activate', 'fbq', 'track', 'AddToCart');
+  sendEvent('fbp_script_reg_activate', 'fbq', 'track', 'AddToCart');
 }
 
 export function loadFBPixelFinish(): void {
-  showEvent('fbp_script_reg_finish', 'fbq', 'track', 'InitiateCheckout');
+  sendEvent('fbp_script_reg_finish', 'fbq', 'track', 'InitiateCheckout');
 }
 
 export function loadFBPixelDeposit(_: unknown, value: number | string, currency?: string | null): void {
-  const data = given({ value, currency: currency && convertCurrency(currency) });
-  showEvent('fbp_script_deposit', 'fbq', 'track', 'Purchase', data);
+  const data = nonEmptyAsStrings({ value, currency: currency && convertCurrency(currency) });
+  sendEvent('fbp_script_deposit', 'fbq', 'track', 'Purchase', data);
 }
 
-export function removeFBPixelTags(around: Surroundings): void {
-  removeWhen(around, 'ga4TagManager', PIXEL_TAGS);
+export function removeFBPixelTags(context: PartyContext): void {
+  removeIfConfigured(context, 'ga4TagManager', PIXEL_TAGS);
 }
 
-export function updateFBPixelTagsForUrl(around: Surroundings): void {
-  atEveryNavigation(around, () => removeFBPixelTags(around));
+export function updateFBPixelTagsForUrl(context: PartyContext): void {
+  onNavigation(context, () => removeFBPixelTags(context));
 }

@@ -1,8 +1,11 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript, pageGlobals, removeNodeById } from '../page-elements';
 
 /** Loads the iframe with virtual sports. */
-export function loadGlobalbetScript({ address, settings }: With<'address'>, frameAddress: string): void {
+export function loadGlobalbetScript(
+  { address, settings }: ContextWith<'address'>,
+  frameAddress: string,
+): void {
   const onLoad = () => {
     const place = document.getElementById('globalbet');
     if (!place) return;

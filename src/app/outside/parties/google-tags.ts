@@ -1,12 +1,12 @@
 import { convertCurrency } from '../marketing-payloads';
-import { type Surroundings, type With, removeWhen } from '../outside-party';
+import { type PartyContext, type ContextWith, removeIfConfigured } from '../party-context';
 import {
   type Place,
   addNoscript,
   addScript,
   command,
   pageGlobals,
-  showEvent,
+  sendEvent,
   withQuery,
 } from '../page-elements';
 
@@ -16,12 +16,12 @@ const GOOGLE_TAGS = {
   deposit: ['gt_script_deposit', 'gt_noscript_deposit'],
 };
 
-export function loadGoogleTagManager(around: With<'id' | 'host'>): void {
-  if (around.parameters.isIcParameterOn('enableGoogleTag')) addTagManager(around, 'head end', 'body end');
+export function loadGoogleTagManager(context: ContextWith<'id' | 'host'>): void {
+  if (context.parameters.isIcParameterOn('enableGoogleTag')) addTagManager(context, 'head end', 'body end');
 }
 
 /** Loads the tag that counts conversions of ad campaigns. */
-export function loadGoogleTags({ id, host }: With<'id' | 'host'>): void {
+export function loadGoogleTags({ id, host }: ContextWith<'id' | 'host'>): void {
   addScript(withQuery(`${host}/gtag/js`, { id }));
   const globals = pageGlobals();
   const layer = (globals['dataLayer'] ??= []) as unknown[];
@@ -34,64 +34,72 @@ export function loadGoogleTags({ id, host }: With<'id' | 'host'>): void {
   command('gtag', 'config', id);
 }
 
-export function loadAdditionalGoogleTags(around: With<'id' | 'host'>): void {
-  addTagManager(around, 'head start', 'body start');
-  around.loaded.gtm.next(true);
+export function loadAdditionalGoogleTags(context: ContextWith<'id' | 'host'>): void {
+  addTagManager(context, 'head start', 'body start');
+  context.loaded.gtm.next(true);
 }
 
-export function loadGA4TagManager(around: With<'id' | 'host'>): void {
-  addTagManager(around, 'head end', 'body end');
+export function loadGA4TagManager(context: ContextWith<'id' | 'host'>): void {
+  addTagManager(context, 'head end', 'body end');
 }
 
-export function loadGoogleTagRegistration(around: With<'id'>): void {
-  conversion(around, 'gt_script_regis', 'registration');
+export function loadGoogleTagRegistration(context: ContextWith<'id'>): void {
+  conversion(context, 'gt_script_regis', 'registration');
 }
 
-export function loadGoogleTagConfirmedRegistration(around: With<'id'>): void {
-  conversion(around, 'gt_script_confirmregis', 'confirmedRegistration');
+export function loadGoogleTagConfirmedRegistration(context: ContextWith<'id'>): void {
+  conversion(context, 'gt_script_confirmregis', 'confirmedRegistration');
 }
 
-export function loadGoogleTagRegistrationActivate(around: With<'id'>): void {
-  conversion(around, 'gt_script_regis_activate', 'activation');
+export function loadGoogleTagRegistrationActivate(context: ContextWith<'id'>): void {
+  conversion(context, 'gt_script_regis_activate', 'activation');
 }
 
 export function loadGoogleTagDeposit(
-  around: With<'id'>,
+  context: ContextWith<'id'>,
   _: unknown,
   value: number | string,
   transactionId: string,
   currency: string,
 ): void {
-  conversion(around, 'gt_script_deposit', 'deposit', {
+  conversion(context, 'gt_script_deposit', 'deposit', {
     value: String(value),
     currency: convertCurrency(currency),
     transaction_id: transactionId,
   });
 }
 
-export function removeGoogleTagRegistration(around: Surroundings): void {
-  removeWhen(around, 'googleTagsId', GOOGLE_TAGS.registration);
+export function removeGoogleTagRegistration(context: PartyContext): void {
+  removeIfConfigured(context, 'googleTagsId', GOOGLE_TAGS.registration);
 }
 
-export function removeGoogleTagConfirmedRegistration(around: Surroundings): void {
-  removeWhen(around, 'googleTagsId', GOOGLE_TAGS.confirmed);
+export function removeGoogleTagConfirmedRegistration(context: PartyContext): void {
+  removeIfConfigured(context, 'googleTagsId', GOOGLE_TAGS.confirmed);
 }
 
-export function removeGoogleTagDeposit(around: Surroundings): void {
-  removeWhen(around, 'googleTagsId', GOOGLE_TAGS.deposit);
+export function removeGoogleTagDeposit(context: PartyContext): void {
+  removeIfConfigured(context, 'googleTagsId', GOOGLE_TAGS.deposit);
 }
 
-export function removeGoogleTags(around: Surroundings): void {
-  removeWhen(around, 'googleTagsId', [...Object.values(GOOGLE_TAGS).flat(), 'gt_script_regis_activate']);
+export function removeGoogleTags(context: PartyContext): void {
+  removeIfConfigured(context, 'googleTagsId', [
+    ...Object.values(GOOGLE_TAGS).flat(),
+    'gt_script_regis_activate',
+  ]);
 }
 
-function conversion({ id, parameters }: With<'id'>, element: string, label: string, more: object = {}): void {
+function conversion(
+  { id, parameters }: ContextWith<'id'>,
+  element: string,
+  label: string,
+  more: object = {},
+): void {
   const send_to = `${id}/${parameters.getIcParameterValue(`outsideTag.googleTags.${label}`) ?? ''}`;
-  showEvent(element, 'gtag', 'event', 'conversion', { send_to, ...more });
+  sendEvent(element, 'gtag', 'event', 'conversion', { send_to, ...more });
 }
 
 /** Adds the tag manager's library, which reads the data layer, and its iframe for browsers without JavaScript. */
-function addTagManager({ id, host }: With<'id' | 'host'>, library: Place, frame: Place): void {
+function addTagManager({ id, host }: ContextWith<'id' | 'host'>, library: Place, frame: Place): void {
   if (!addScript(withQuery(`${host}/gtm.js`, { id }), { place: library })) return;
   const layer = (pageGlobals()['dataLayer'] ??= []) as unknown[];
   layer.push({ 'gtm.start': Date.now(), event: 'gtm.js' });

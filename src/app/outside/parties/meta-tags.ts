@@ -1,8 +1,8 @@
-import type { Surroundings } from '../outside-party';
+import type { PartyContext } from '../party-context';
 import { addElement } from '../page-elements';
 
 /** Adds the meta tags that link to the app in its store and prove to other sites who owns this one. */
-export function loadMetaTags({ parameters }: Surroundings): void {
+export function loadMetaTags({ parameters }: PartyContext): void {
   const store = parameters.getIcParameterValue('appleItunesAppId');
   const tags = {
     'apple-itunes-app': store && `app-id=${store}`,

@@ -1,4 +1,4 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript, pageGlobals } from '../page-elements';
 
 /** The API of the loaded script. */
@@ -11,7 +11,7 @@ export interface DeviceScript {
  * Loads the device fingerprinting against fraud. The script gets the session token, because the platform may
  * compare it.
  */
-export function loadSeonScript({ address, authState, parameters }: With<'address'>): void {
+export function loadSeonScript({ address, authState, parameters }: ContextWith<'address'>): void {
   const script = () => pageGlobals()['seon'] as DeviceScript | undefined;
   const configure = () =>
     script()?.config({

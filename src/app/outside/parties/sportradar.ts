@@ -3,11 +3,11 @@ import {
   type MarketingGame,
   type MarketingMatch,
   gamePayload,
-  given,
+  nonEmptyAsStrings,
   matchPayload,
 } from '../marketing-payloads';
-import { type Surroundings, type With, atEveryNavigation } from '../outside-party';
-import { addScript, pageGlobals, removeNodeById, showData, withQuery } from '../page-elements';
+import { type PartyContext, type ContextWith, onNavigation } from '../party-context';
+import { addScript, pageGlobals, removeNodeById, addDataElement, withQuery } from '../page-elements';
 
 const SPORTRADAR_TAGS = [
   'srt_script_reg_start',
@@ -23,11 +23,11 @@ const SPORTRADAR_TAGS = [
 ];
 
 /** Loads the ad vendor's script for retargeting: ads for matches and games that the visitor has looked at. */
-export function loadSportradarTags(around: With<'id' | 'host'>): void {
+export function loadSportradarTags(context: ContextWith<'id' | 'host'>): void {
   pageGlobals()['srtmCommands'] ??= [];
-  const address = withQuery(`${around.host}/dist/tag-manager.js`, { id: around.id });
+  const address = withQuery(`${context.host}/dist/tag-manager.js`, { id: context.id });
   addScript(address, { attributes: { 'data-srtmn': 'srtmCommands' } });
-  atEveryNavigation(around, removeSportradarTags);
+  onNavigation(context, removeSportradarTags);
 }
 
 export function removeSportradarTags(): void {
@@ -35,15 +35,15 @@ export function removeSportradarTags(): void {
 }
 
 export function loadSportradarRegistrationStart(): void {
-  adEvent('srt_script_reg_start', 'track.user.registration', { action: 'start' });
+  sendAdEvent('srt_script_reg_start', 'track.user.registration', { action: 'start' });
 }
 
 export function loadSportradarRegistrationFinish(_: unknown, userId?: string | null): void {
-  if (userId) adEvent('srt_script_reg_finish', 'track.user.registration', { action: 'complete', userId });
+  if (userId) sendAdEvent('srt_script_reg_finish', 'track.user.registration', { action: 'complete', userId });
 }
 
 export function loadSportradarLogin(_: unknown, userId: string): void {
-  adEvent('srt_script_login', 'track.user.login', { action: 'complete', userId });
+  sendAdEvent('srt_script_login', 'track.user.login', { action: 'complete', userId });
 }
 
 export function loadSportradarFirstDeposit(
@@ -54,8 +54,8 @@ export function loadSportradarFirstDeposit(
   currency: string,
 ): void {
   const data = { action: 'created', label: 'first_deposit', userId };
-  const more = given({ transactionId, amount, currency });
-  adEvent('srt_script_first_deposit', 'track.betting.deposit', { ...data, ...more });
+  const more = nonEmptyAsStrings({ transactionId, amount, currency });
+  sendAdEvent('srt_script_first_deposit', 'track.betting.deposit', { ...data, ...more });
 }
 
 export function loadSportradarDeposit(
@@ -65,42 +65,43 @@ export function loadSportradarDeposit(
   amount: number,
   currency: string,
 ): void {
-  const data = { action: 'created', ...given({ userId, transactionId, amount, currency }) };
-  adEvent('srt_script_deposit', 'track.betting.deposit', data);
+  const data = { action: 'created', ...nonEmptyAsStrings({ userId, transactionId, amount, currency }) };
+  sendAdEvent('srt_script_deposit', 'track.betting.deposit', data);
 }
 
 export function loadSportradarBetPlaced(
-  around: Surroundings,
+  context: PartyContext,
   userId: string,
   transactionId: string,
   amount: number,
   currency: string,
   contentIds: readonly (string | number)[],
 ): void {
-  if (!isEnabled(around, 'track.betting.betPlaced')) return;
-  const data = { action: 'created', ...given({ userId, transactionId, amount, currency }) };
+  if (!isEnabled(context, 'track.betting.betPlaced')) return;
+  const data = { action: 'created', ...nonEmptyAsStrings({ userId, transactionId, amount, currency }) };
   const contents = contentIds?.length ? { contentIds: contentIds.map(String) } : {};
-  adEvent('srt_script_bet_placed', 'track.betting.betPlaced', { ...data, ...contents });
+  sendAdEvent('srt_script_bet_placed', 'track.betting.betPlaced', { ...data, ...contents });
 }
 
-export function loadSportradarMatchPage(around: Surroundings, match: MarketingMatch | null): void {
-  matchEvent(around, 'srt_script_match', 'srt.retargeting', match);
+export function loadSportradarMatchPage(context: PartyContext, match: MarketingMatch | null): void {
+  sendMatchEvent(context, 'srt_script_match', 'srt.retargeting', match);
 }
 
 /**
  * The settings of this event and of a selected casino game are swapped. The vendor's configuration expects it.
  */
-export function loadSportradarMatchBetSlip(around: Surroundings, match: MarketingMatch | null): void {
-  if (isEnabled(around, 'casino.betslip'))
-    matchEvent(around, 'srt_script_match_betslip', 'srt.betslip', match);
+export function loadSportradarMatchBetSlip(context: PartyContext, match: MarketingMatch | null): void {
+  if (isEnabled(context, 'casino.betslip'))
+    sendMatchEvent(context, 'srt_script_match_betslip', 'srt.betslip', match);
 }
 
 export function loadSportradarCasinoGameSelected(
-  around: Surroundings,
+  context: PartyContext,
   game: MarketingGame | null,
   image?: string,
 ): void {
-  if (isEnabled(around, 'betting.betslip')) gameEvent('srt_script_game_selected', 'srt.betslip', game, image);
+  if (isEnabled(context, 'betting.betslip'))
+    sendGameEvent('srt_script_game_selected', 'srt.betslip', game, image);
 }
 
 export function loadSportradarCasinoGamePreview(
@@ -108,26 +109,26 @@ export function loadSportradarCasinoGamePreview(
   game: MarketingGame | null,
   image?: string,
 ): void {
-  gameEvent('srt_script_game_preview', 'srt.retargeting', game, image);
+  sendGameEvent('srt_script_game_preview', 'srt.retargeting', game, image);
 }
 
 /**
  * Sends an event to the ad vendor. Before the visitor's consent there is no list of commands, so nothing is
  * sent.
  */
-function adEvent(id: string, event: string, payload: object): void {
+function sendAdEvent(id: string, event: string, payload: object): void {
   const commands = pageGlobals()['srtmCommands'] as unknown[] | undefined;
   if (!commands) return;
-  showData('head end', id, { event, payload });
+  addDataElement('head end', id, { event, payload });
   commands.push({ event, payload });
 }
 
-function isEnabled({ parameters }: Surroundings, name: string): boolean {
+function isEnabled({ parameters }: PartyContext, name: string): boolean {
   return (parameters.getIcParameterValue('sportradarTagsEvents') ?? '').split(',').includes(name);
 }
 
-function matchEvent(
-  { translate }: Surroundings,
+function sendMatchEvent(
+  { translate }: PartyContext,
   id: string,
   event: string,
   match: MarketingMatch | null,
@@ -135,11 +136,11 @@ function matchEvent(
   const sport = match && SPORTRADAR_SPORTS[match.sport];
   if (!sport) return;
   removeNodeById(id);
-  adEvent(id, event, matchPayload(match, sport, translate.getCurrentLang() ?? ''));
+  sendAdEvent(id, event, matchPayload(match, sport, translate.getCurrentLang() ?? ''));
 }
 
-function gameEvent(id: string, event: string, game: MarketingGame | null, image?: string): void {
+function sendGameEvent(id: string, event: string, game: MarketingGame | null, image?: string): void {
   if (!game) return;
   removeNodeById(id);
-  adEvent(id, event, gamePayload(game, image, window.location.origin));
+  sendAdEvent(id, event, gamePayload(game, image, window.location.origin));
 }

@@ -3,7 +3,7 @@ import { Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { pageGlobals } from '../page-elements';
 import { SprinklrChatService } from '../sprinklr-chat-service';
 import { loadSprinklr, updateSprinklrUser } from './sprinklr';
@@ -13,13 +13,13 @@ const get = vi.fn();
 const calls = () => (pageGlobals()['sprChat'] as { q: unknown[] }).q;
 const widget = () => document.querySelector('script[src*="handshake"]')?.getAttribute('src');
 let isLoggedIn: boolean;
-const around = {
+const context = {
   enabled: 'true',
   host: 'https://chat.example',
   api: { get },
   authState: { isAuthenticated: () => isLoggedIn },
   parameters: { getIcParameterValue: () => 'app 1' },
-} as unknown as With<'enabled' | 'host'>;
+} as unknown as ContextWith<'enabled' | 'host'>;
 
 beforeEach(() => {
   isLoggedIn = false;
@@ -31,7 +31,7 @@ afterEach(() => {
 });
 
 it('loads for a guest and updates the user on login and logout', async () => {
-  await loadSprinklr(around);
+  await loadSprinklr(context);
   expect(pageGlobals()['sprChatSettings']).toEqual({
     appId: 'app 1',
     skin: 'MODERN',
@@ -39,28 +39,28 @@ it('loads for a guest and updates the user on login and logout', async () => {
   });
   expect(widget()).toBe('https://chat.example/api/livechat/handshake/widget/app%201');
   isLoggedIn = true;
-  await loadSprinklr(around);
+  await loadSprinklr(context);
   isLoggedIn = false;
-  await updateSprinklrUser(around);
+  await updateSprinklrUser(context);
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
 });
 
 it('ignores a late signature of the previous user, and clears the user if signing fails', async () => {
-  await loadSprinklr(around);
+  await loadSprinklr(context);
   isLoggedIn = true;
   const late = new Subject<object>();
   get.mockReturnValueOnce(late);
-  const former = updateSprinklrUser(around);
-  await updateSprinklrUser(around);
+  const former = updateSprinklrUser(context);
+  await updateSprinklrUser(context);
   late.next({ id: 'former' });
   await former;
   get.mockReturnValueOnce(throwError(() => new Error('down')));
-  await updateSprinklrUser(around);
+  await updateSprinklrUser(context);
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
 });
 
 it('opens the chat once it has loaded if the user tapped earlier', async () => {
-  const parameters = { ...around.parameters, isIcParameterOn: () => true };
+  const parameters = { ...context.parameters, isIcParameterOn: () => true };
   TestBed.configureTestingModule({
     providers: [
       { provide: InAppBrowserService, useValue: {} },
@@ -68,15 +68,15 @@ it('opens the chat once it has loaded if the user tapped earlier', async () => {
     ],
   });
   TestBed.inject(SprinklrChatService).open();
-  await loadSprinklr(around);
+  await loadSprinklr(context);
   expect(widget()).toContain('/widget/app%201');
   expect(calls()).toEqual([['open']]);
 });
 
 it('does not load if disabled or if signing the user fails', async () => {
-  await loadSprinklr({ ...around, enabled: 'false' });
+  await loadSprinklr({ ...context, enabled: 'false' });
   isLoggedIn = true;
   get.mockReturnValue(throwError(() => new Error('down')));
-  await expect(loadSprinklr(around)).rejects.toThrow('down');
+  await expect(loadSprinklr(context)).rejects.toThrow('down');
   expect([pageGlobals()['sprChatSettings'], widget()]).toEqual([undefined, undefined]);
 });

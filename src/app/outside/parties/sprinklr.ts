@@ -1,19 +1,19 @@
 import { firstValueFrom } from 'rxjs';
-import type { Surroundings, With } from '../outside-party';
+import type { PartyContext, ContextWith } from '../party-context';
 import { addScript, command, defineCommandQueue, pageGlobals } from '../page-elements';
 
 /** The chat's own rules use this key to check whether the user is logged in. */
 const LOGGED_IN = '_c_63ce41c3f2eb8a0f1dbe6770';
 
 /** Loads the chat with customer support. Later calls only update the user. */
-export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<void> {
-  if (around.enabled !== 'true') return;
-  const appId = around.parameters.getIcParameterValue('sprinklr.appId');
+export async function loadSprinklr(context: ContextWith<'enabled' | 'host'>): Promise<void> {
+  if (context.enabled !== 'true') return;
+  const appId = context.parameters.getIcParameterValue('sprinklr.appId');
   if (!appId) return console.error('Sprinklr app id not set!');
   const globals = pageGlobals();
-  if (globals['sprChatSettings']) return updateSprinklrUser(around);
+  if (globals['sprChatSettings']) return updateSprinklrUser(context);
 
-  const user = await signedUser(around);
+  const user = await signedUser(context);
   if (user === undefined) return;
   const clientContext = { [LOGGED_IN]: [user ? 'True' : 'False'] };
   const settings = { appId, skin: 'MODERN', clientContext, ...(user && { user }) };
@@ -22,27 +22,27 @@ export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<vo
   if (chat && !chat.q) return command('sprChat', 'update', settings);
   defineCommandQueue('sprChat', 'q');
   defineCommandQueue('sprTeamChat', 'q');
-  addScript(`${around.host}/api/livechat/handshake/widget/${encodeURIComponent(appId)}`);
+  addScript(`${context.host}/api/livechat/handshake/widget/${encodeURIComponent(appId)}`);
 }
 
-export async function updateSprinklrUser(around: Surroundings): Promise<void> {
+export async function updateSprinklrUser(context: PartyContext): Promise<void> {
   if (!pageGlobals()['sprChat']) return;
   // If signing fails, at least clear the previous user.
-  const user = await signedUser(around).catch(() => null);
+  const user = await signedUser(context).catch(() => null);
   if (user !== undefined) command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
 }
 
-let newest = 0;
+let lastRequestId = 0;
 
 /**
  * Returns the user with the platform's signature, which proves their identity to the chat, or null for a guest.
  * Returns undefined if it was called again in the meantime, because the user may have changed.
  */
-async function signedUser({ api, authState }: Surroundings): Promise<object | null | undefined> {
-  const question = ++newest;
+async function signedUser({ api, authState }: PartyContext): Promise<object | null | undefined> {
+  const question = ++lastRequestId;
   if (!authState.isAuthenticated()) return null;
   const user = firstValueFrom(api.get<object>('/sprinklr/getUserWithHMAC.json'));
   await user.catch(() => undefined);
-  if (question !== newest) return undefined;
+  if (question !== lastRequestId) return undefined;
   return authState.isAuthenticated() ? user : null;
 }

@@ -1,8 +1,8 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript, pageGlobals } from '../page-elements';
 
 /** Loads a script that records how visitors use the pages. */
-export function loadTruconversionScript({ id, host }: With<'id' | 'host'>): void {
+export function loadTruconversionScript({ id, host }: ContextWith<'id' | 'host'>): void {
   pageGlobals()['_tip'] ??= [];
   addScript(`${host}/ti-js/${encodeURIComponent(id)}.js`, { attributes: { id: 'ti-js' } });
 }

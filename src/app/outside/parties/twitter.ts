@@ -1,4 +1,4 @@
-import { type Surroundings, type With, atEveryNavigation, removeWhen } from '../outside-party';
+import { type PartyContext, type ContextWith, onNavigation, removeIfConfigured } from '../party-context';
 import {
   PIXEL,
   addNoscript,
@@ -6,7 +6,7 @@ import {
   command,
   defineCommandQueue,
   pageGlobals,
-  showData,
+  addDataElement,
   withQuery,
 } from '../page-elements';
 
@@ -18,31 +18,31 @@ const TWITTER_TAGS = [
   'tw_noscript_deposit',
 ];
 
-export function loadTwitter({ id, host }: With<'id' | 'host'>): void {
+export function loadTwitter({ id, host }: ContextWith<'id' | 'host'>): void {
   defineCommandQueue('twq', 'queue', 'exe', { version: '1.1' });
   addScript(`${host}/uwt.js`, { place: 'body end' });
   command('twq', 'init', id);
   command('twq', 'track', 'PageView');
 }
 
-export function loadTwitterRegistrationFinish(around: With<'host'>): void {
-  conversion(around, 'reg_finish', 'registration', 0, 0);
+export function loadTwitterRegistrationFinish(context: ContextWith<'host'>): void {
+  conversion(context, 'reg_finish', 'registration', 0, 0);
 }
 
-export function loadTwitterDeposit(around: With<'host'>, amount: number | string): void {
-  conversion(around, 'deposit', 'deposit', String(amount), 1);
+export function loadTwitterDeposit(context: ContextWith<'host'>, amount: number | string): void {
+  conversion(context, 'deposit', 'deposit', String(amount), 1);
 }
 
-export function removeTwitterTags(around: Surroundings): void {
-  removeWhen(around, 'twitterTagsId', TWITTER_TAGS);
+export function removeTwitterTags(context: PartyContext): void {
+  removeIfConfigured(context, 'twitterTagsId', TWITTER_TAGS);
 }
 
-export function updateTwitterTagsForUrl(around: Surroundings): void {
-  atEveryNavigation(around, () => removeTwitterTags(around));
+export function updateTwitterTagsForUrl(context: PartyContext): void {
+  onNavigation(context, () => removeTwitterTags(context));
 }
 
 function conversion(
-  { host, parameters }: With<'host'>,
+  { host, parameters }: ContextWith<'host'>,
   event: string,
   setting: string,
   amount: string | number,
@@ -60,7 +60,7 @@ function conversion(
       conversion?.trackPid(txn_id, sale);
     },
   });
-  showData('body end', `tw_script_${event}`, [txn_id, sale]);
+  addDataElement('body end', `tw_script_${event}`, [txn_id, sale]);
   const query = { txn_id, p_id: 'Twitter', ...sale };
   const images = ['twitterAnalytics', 'twitterShort']
     .map((party) => parameters.getIcParameterValue(`outsideHost.${party}`))

@@ -1,8 +1,8 @@
-import type { With } from '../outside-party';
+import type { ContextWith } from '../party-context';
 import { addScript, command, pageGlobals } from '../page-elements';
 
 /** Counts the page views of a visit. */
-export function loadZoomAnalytics({ id, host }: With<'id' | 'host'>): void {
+export function loadZoomAnalytics({ id, host }: ContextWith<'id' | 'host'>): void {
   const globals = pageGlobals();
   const queue = (globals['_zaq'] ??= []) as unknown[];
   globals['__za_api'] ??= (...action: unknown[]) => queue.push(action);

@@ -6,8 +6,8 @@ import { amountLimits } from '../amount-limits';
 export function cardLimits(
   least = 'VUDO_MIN_EMS_REQUEST_AMOUNT',
   most: string | null = 'VUDO_MAX_EMS_REQUEST_AMOUNT',
-  missing?: number,
+  fallback?: number,
 ) {
   const currency = inject(CurrencyFormatPipe);
-  return amountLimits(least, most, { write: (bound) => currency.transform(bound), missing });
+  return amountLimits(least, most, { format: (bound) => currency.transform(bound), fallback });
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { isExpired } from './all-secure/allsecure-payment-page/expiry';
-import { chargeAnswer, outcomeOf as asoftOutcome } from './asoft/asoft-payment-page/asoft-outcome';
+import { parseChargeResponse, outcomeOf as asoftOutcome } from './asoft/asoft-payment-page/asoft-outcome';
 import type { MotoCharge } from './asoft/asoft-service';
 import type { CardOutcome } from './card-outcome/card-outcome';
 import { outcomeOf as orderOutcome } from './hosted/payment-card-page/card-order';
@@ -28,7 +28,7 @@ it.each<[string, MotoCharge | null, string | null, string]>([
 ])('converts the response %s %j %j to "%s"', (status, data, message, told) => {
   const answer = { vudoResponseStatus: status as 'OK', data, message };
   const tell = () => {
-    const { isAccepted, message: words } = chargeAnswer(answer, (text) => text);
+    const { isAccepted, message: words } = parseChargeResponse(answer, (text) => text);
     return `${isAccepted ? 'yes' : 'no'}: ${words}`;
   };
   if (told === 'unclear') expect(tell).toThrow();

@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { AllSecureService } from './all-secure/all-secure-service';
 import { AsoftService } from './asoft/asoft-service';
 import { MonriPaymentService, type PaymentResult } from './monri/monri-payment-service';
@@ -64,7 +64,7 @@ it.each<[string, () => Observable<unknown>]>([
   ['GET /initPayment/100/true.json', () => hosted().sendOrder(100)],
   ['GET /initPayment/100/false.json', () => hosted().sendOrder(100, 'DESKTOP')],
   ['GET /checkTransaction.json?reqUuid=u%26a%3D1', () => hosted().checkDepositRequest('u&a=1')],
-])('sends %s', (expected, request) => expect(sentBy(request())).toBe(expected));
+])('sends %s', (expected, request) => expect(describeRequest(request())).toBe(expected));
 
 it('the error of a failed payment does not contain the card token', async () => {
   const payment = firstValueFrom(allSecure().createDeposit('1.00', 'secret', false, 'new'));
@@ -76,7 +76,7 @@ it('the error of a failed payment does not contain the card token', async () => 
 
 it('sends no return address from the native app, which has none', () => {
   vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
-  expect(sentBy(allSecure().createDeposit('1.00', 't', false, 'new'))).toContain('&redirectUrl= {}');
+  expect(describeRequest(allSecure().createDeposit('1.00', 't', false, 'new'))).toContain('&redirectUrl= {}');
 });
 
 it.each([['visa'], [null], [undefined]])(

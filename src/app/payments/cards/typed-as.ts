@@ -2,7 +2,7 @@ import { Directive, ElementRef, inject, input, model, output } from '@angular/co
 import type { FormValueControl } from '@angular/forms/signals';
 
 /** Returns the formatted text, or `null` to reject the input. */
-export type Typing = (text: string) => string | null;
+export type InputFormatter = (text: string) => string | null;
 
 /** Text field that formats its input and rejects what can't be valid. */
 @Directive({
@@ -12,7 +12,7 @@ export type Typing = (text: string) => string | null;
 export class TypedAs implements FormValueControl<string> {
   readonly value = model('');
   readonly touch = output<void>();
-  readonly qzTypedAs = input.required<Typing>();
+  readonly qzTypedAs = input.required<InputFormatter>();
 
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
 

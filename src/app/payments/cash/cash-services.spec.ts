@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ANA, BORIS, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, BORIS, describeRequest, setUpSession, settled } from '../../../testing/session-fixture';
 import { BalanceService } from '../../core/user/balance-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { PayoutBettingShopService } from './payout-betting-shop-service';
@@ -35,12 +35,12 @@ it.each<[string, () => Observable<unknown>]>([
     'GET /profile/infoForWithdrawal.json?withdrawalOnBankAccount=true',
     () => TestBed.inject(PayoutBettingShopService).getInfoForWithdrawal(true),
   ],
-])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
+])('sends %s', (expected, operation) => expect(describeRequest(operation())).toBe(expected));
 
 describe('deposit by token, if the response is lost', () => {
   const requests = (name: string) =>
     TestBed.inject(HttpTestingController).match(({ url }) => url.includes(name));
-  const lose = () => {
+  const loseResponse = () => {
     TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
     TestBed.inject(BalanceService).updateInternetBalance({ balance: 0, lscn: 1 });
     const deposit = TestBed.inject(QrdepositService).deposit('T', 500);
@@ -50,7 +50,7 @@ describe('deposit by token, if the response is lost', () => {
   };
 
   it('sends the token again, even if the same amount has arrived from another deposit', async () => {
-    const end = lose();
+    const end = loseResponse();
     await settled();
     requests('iUserAccount').forEach((account) => account.flush({ balance: 500 }));
     requests('qrdeposit')[0]!.flush(500);
@@ -58,7 +58,7 @@ describe('deposit by token, if the response is lost', () => {
   });
 
   it('reports no refusal if the first request may have used the token', async () => {
-    const end = lose();
+    const end = loseResponse();
     await settled();
     requests('qrdeposit')[0]!.flush({ message: 'Used' }, { status: 400, statusText: 'Bad Request' });
     // The balance has also changed for other reasons.
@@ -67,7 +67,7 @@ describe('deposit by token, if the response is lost', () => {
   });
 
   it('does not send the token again if another user has logged in', async () => {
-    const end = lose();
+    const end = loseResponse();
     TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
     await settled();
     expect(requests('qrdeposit')).toEqual([]);

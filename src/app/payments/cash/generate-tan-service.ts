@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 
 export interface TanRecord {
@@ -14,7 +14,7 @@ export class GenerateTanService {
 
   /** Emits `null` if no code has been generated yet. */
   getTan(): Observable<TanRecord | null> {
-    return this.api.get<TanRecord>('/profile/getTan.json').pipe(orNull);
+    return this.api.get<TanRecord>('/profile/getTan.json').pipe(nullIfNoContent);
   }
 
   generateTan(): Observable<TanRecord> {

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 
 /** The operator's notes about payouts at a shop or to a bank account. */
@@ -12,6 +12,6 @@ export class PayoutBettingShopService {
     const query = { withdrawalOnBankAccount: withdrawalOnBankAccount || null };
     return this.api
       .get<readonly string[]>('/profile/infoForWithdrawal.json', query)
-      .pipe(answeredWith('length'));
+      .pipe(requireField('length'));
   }
 }

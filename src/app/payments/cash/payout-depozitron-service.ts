@@ -11,7 +11,7 @@ export interface AckrilaWithdrawal {
   readonly ref_ext_tx_id?: string;
 }
 
-const JSON_TYPE = { headers: { 'Content-Type': 'application/json' } };
+const JSON_REQUEST_OPTIONS = { headers: { 'Content-Type': 'application/json' } };
 
 /** Payouts in cash at a partner's cash points. */
 @Service()
@@ -22,18 +22,18 @@ export class PayoutDepozitronService {
   getLocationsForWithdrawalForSpecificAmount(
     amount: number,
   ): Observable<VudoResponse<{ readonly locationList?: readonly AckrilaLocation[] }>> {
-    return this.api.get(pathOf`/ackrila/locations/${amount}.json`, {}, JSON_TYPE);
+    return this.api.get(pathOf`/ackrila/locations/${amount}.json`, {}, JSON_REQUEST_OPTIONS);
   }
 
   createWithdrawalRequest(request: {
     readonly location: AckrilaLocation;
     readonly amount: number;
   }): Observable<VudoResponse<AckrilaWithdrawal | number>> {
-    return this.api.post('/ackrila/withdrawal/create/request.json', request, {}, JSON_TYPE);
+    return this.api.post('/ackrila/withdrawal/create/request.json', request, {}, JSON_REQUEST_OPTIONS);
   }
 
   cancelWithdrawalRequest(locationId: string, transactionId: string): Observable<VudoResponse> {
     const query = { locationId, transactionId };
-    return this.api.post('/ackrila/external/cancel/request.json', null, query, JSON_TYPE);
+    return this.api.post('/ackrila/external/cancel/request.json', null, query, JSON_REQUEST_OPTIONS);
   }
 }

@@ -13,7 +13,7 @@ import {
   throwIfEmpty,
 } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
-import { answeredWith, isRefusal } from '../../core/requests/answered';
+import { requireField, isRefusal } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { AuthService } from '../../core/session/auth-service';
 import { BalanceService } from '../../core/user/balance-service';
@@ -43,8 +43,10 @@ export class QrdepositService {
   generate(amount: number): Observable<{ readonly string: string }> {
     const request = this.api
       .postForm<{ readonly string: string }>('/qrdeposit/generate.json', { amount })
-      .pipe(answeredWith('string'));
-    return defer(() => this.auth.keepsUser()).pipe(switchMap((isHis) => (isHis ? request : EMPTY)));
+      .pipe(requireField('string'));
+    return defer(() => this.auth.isSameUser()).pipe(
+      switchMap((isSameUser) => (isSameUser ? request : EMPTY)),
+    );
   }
 
   /**
@@ -55,10 +57,10 @@ export class QrdepositService {
    */
   deposit(qrtkn: string, expected?: number): Observable<DepositMessage> {
     const request = this.api.postForm<number>('/qrdeposit/deposit.json', { qrtkn });
-    const asker = this.userInfo.iUserInfoData.value?.uuid;
+    const userUuid = this.userInfo.iUserInfoData.value?.uuid;
     const due = Number(this.balances.getInternetBalanceSubject().value?.balance) + Number(expected);
-    const again = defer(() => this.auth.keepsUser(asker)).pipe(
-      switchMap((isHis) => (isHis ? request : EMPTY)),
+    const retriedRequest = defer(() => this.auth.isSameUser(userUuid)).pipe(
+      switchMap((isSameUser) => (isSameUser ? request : EMPTY)),
     );
     const firstPaid = this.users.getUserAccountInfo().pipe(
       filter((account) => !!account && Math.abs(account.balance - due) < 0.005),
@@ -67,7 +69,7 @@ export class QrdepositService {
     return request.pipe(
       catchError((error) => {
         if (isRefusal(error)) return throwError(() => error);
-        return again.pipe(
+        return retriedRequest.pipe(
           catchError(() => firstPaid),
           catchError(() => EMPTY),
           throwIfEmpty(() => error),

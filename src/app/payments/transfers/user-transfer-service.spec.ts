@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { ANA, BORIS, sentBy, setUpSession } from '../../../testing/session-fixture';
+import { ANA, BORIS, describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { type UserInfoService } from '../../core/user/user-info-service';
 import { UserTransferService } from './user-transfer-service';
 
@@ -22,8 +22,8 @@ afterEach(() => {
 });
 
 it('requests a code, and redeems one', () => {
-  expect(sentBy(transfers.createTransferRequest(12.5))).toBe('GET /profile/transfer/12.5.json');
-  expect(sentBy(transfers.confirmTransferRequest('0 1', 'a+b'))).toBe(
+  expect(describeRequest(transfers.createTransferRequest(12.5))).toBe('GET /profile/transfer/12.5.json');
+  expect(describeRequest(transfers.confirmTransferRequest('0 1', 'a+b'))).toBe(
     'POST /profile/transfer/confirm.html tan=0%201&captcha=a%2Bb',
   );
 });

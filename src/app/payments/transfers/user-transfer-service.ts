@@ -1,6 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { Storage } from '../../core/session/storage';
@@ -30,7 +30,7 @@ interface StoredCode {
 
 const STORAGE_KEY = 'transferCode';
 /** How long a code is kept in memory, in ms, regardless of the platform's limit. */
-const HELD = 180_000;
+const MEMORY_LIFETIME = 180_000;
 
 /** Transfers money between users by a code. The sender still sees the code when they return to the page. */
 @Service()
@@ -50,19 +50,19 @@ export class UserTransferService {
   createTransferRequest(amount: number): Observable<TransferStart> {
     return this.api
       .get<TransferStart>(pathOf`/profile/transfer/${amount}.json`)
-      .pipe(answeredWith('vudoResponse'));
+      .pipe(requireField('vudoResponse'));
   }
 
   confirmTransferRequest(tan: string, captcha: string): Observable<TransferEnd> {
     return this.api
       .postForm<TransferEnd>('/profile/transfer/confirm.html', { tan, captcha })
-      .pipe(answeredWith('vudoResponse'));
+      .pipe(requireField('vudoResponse'));
   }
 
   /** Restarts the timer, so that every code is kept for the full time. */
   setCode(code: string): void {
     this.hold(code);
-    this.timer = setTimeout(() => this.code.set(null), HELD);
+    this.timer = setTimeout(() => this.code.set(null), MEMORY_LIFETIME);
   }
 
   getCode(): string | null {

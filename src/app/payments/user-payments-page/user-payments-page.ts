@@ -11,13 +11,13 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { Named } from '../../shared-ui/named';
-import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
+import { SkinElements } from '../../shared-ui/skin-elements';
+import { DEPOSIT_METHODS, WITHDRAWAL_METHODS, availableMethods } from '../payment-methods';
 
 /** Menu of all payment methods for deposits and payouts. */
 @Component({
   selector: 'qz-user-payments-page',
-  imports: [Named, Page, RouterLink, TranslatePipe],
+  imports: [SkinElements, Page, RouterLink, TranslatePipe],
   templateUrl: './user-payments-page.html',
   styleUrl: './user-payments-page.css',
 })
@@ -31,8 +31,8 @@ export class UserPaymentsPage {
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly showPayoutOptions = signal(false);
-  protected readonly ways = computed(() =>
-    waysOffered(this.showPayoutOptions() ? WAYS_OUT : WAYS_IN, {
+  protected readonly methods = computed(() =>
+    availableMethods(this.showPayoutOptions() ? WITHDRAWAL_METHODS : DEPOSIT_METHODS, {
       isOn: (name) => this.parameters.isParameterOn(name),
       isVcash: this.parameters.isIcParameterOn('useVcashBranding'),
       country: this.user()?.country,

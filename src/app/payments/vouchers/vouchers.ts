@@ -14,12 +14,12 @@ interface TypedVoucher {
 type Redeem = (voucher: TypedVoucher) => Observable<VudoResponse>;
 
 /** Both external providers sell the same kind of voucher. */
-const SCHEME = {
+const X_PAY_VOUCHER = {
   code: 'kliker_code',
   codeFault: 'voucher.fourteen_digits',
   pattern: /^\d{14}$/,
   hasPin: false,
-  isForPeople: true,
+  requiresCaptcha: true,
   terms: null,
   send: 'profile_transfer.activate',
 } as const;
@@ -39,7 +39,7 @@ export const VOUCHERS = {
     codeFault: 'activeVoucher.code_error',
     pattern: /./,
     hasPin: true,
-    isForPeople: false,
+    requiresCaptcha: false,
     terms: null,
     places: null,
     send: 'profile_transfer.activate',
@@ -49,13 +49,13 @@ export const VOUCHERS = {
     },
   },
   xbon: {
-    ...SCHEME,
+    ...X_PAY_VOUCHER,
     title: 'profile_withdrawal.activate_xbon_voucher',
     places: 'xBonPlaceUrl',
     redeem: redeemBy(VoucherType.XBON),
   },
   kliker: {
-    ...SCHEME,
+    ...X_PAY_VOUCHER,
     title: 'profile_withdrawal.activate_kliker_voucher',
     places: 'klikerPlaceUrl',
     redeem: redeemBy(VoucherType.KLIKER),
@@ -66,7 +66,7 @@ export const VOUCHERS = {
     codeFault: 'voucher.digits_only',
     pattern: /^\d+$/,
     hasPin: false,
-    isForPeople: false,
+    requiresCaptcha: false,
     terms: 'aircash.termsAndConditions',
     places: null,
     send: 'aircash.activate_coupon',

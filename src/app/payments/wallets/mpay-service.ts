@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
-import type { DepositAnswer } from '../deposits';
+import type { DepositResponse } from '../deposits';
 import type { DepositRequest } from '../last-payment/last-payment';
-import type { WithdrawalReply } from '../withdrawals';
+import type { WithdrawalResponse } from '../withdrawals';
 
 export interface MpayDepositData {
   readonly phoneNumber: number;
@@ -24,12 +24,12 @@ export class MPayService {
   private readonly api = inject(VudoApi);
 
   /** Starts a deposit. The user receives a one-time password to confirm it. */
-  createDeposit(data: MpayDepositData): Observable<DepositAnswer> {
+  createDeposit(data: MpayDepositData): Observable<DepositResponse> {
     return this.send('/mpay/deposit/create.json', data);
   }
 
   /** Drops the message of a confirmed deposit, because the user sees their new balance. */
-  confirmDeposit(depositUuid: string, otp: string): Observable<DepositAnswer> {
+  confirmDeposit(depositUuid: string, otp: string): Observable<DepositResponse> {
     const confirmation = { amount: null, phoneNumber: null, depositUuid, otp };
     return this.send('/mpay/deposit/confirm.json', confirmation).pipe(
       map((answer) => (answer.isAccepted ? { isAccepted: true } : answer)),
@@ -40,18 +40,18 @@ export class MPayService {
   createWithdrawal(data: {
     readonly phoneNumber: string;
     readonly amount: string;
-  }): Observable<WithdrawalReply> {
+  }): Observable<WithdrawalResponse> {
     return this.send('/mpay/withdrawal/create.json', data);
   }
 
   getAllDeposits(): Observable<readonly DepositRequest[]> {
-    return this.api.get<readonly DepositRequest[]>('/mpay/deposit/all.json').pipe(answeredWith('length'));
+    return this.api.get<readonly DepositRequest[]>('/mpay/deposit/all.json').pipe(requireField('length'));
   }
 
-  private send(path: string, body: object): Observable<DepositAnswer & WithdrawalReply> {
+  private send(path: string, body: object): Observable<DepositResponse & WithdrawalResponse> {
     const headers = { 'Content-Type': 'application/json; charset=UTF-8' };
     return this.api.post<MpayResult>(path, body, {}, { headers }).pipe(
-      answeredWith('resp'),
+      requireField('resp'),
       map(({ resp, msg }) => ({ isAccepted: resp === 0, message: msg, refusal: resp })),
     );
   }

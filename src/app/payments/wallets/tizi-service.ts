@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
 
-export interface TiziRequestAnswer {
+export interface TiziResponse {
   /** The address of the user's wallet. */
   readonly data?: string | null;
   /** The reason if there is no address. */
@@ -13,7 +13,7 @@ export interface TiziRequestAnswer {
 export class TiziService {
   private readonly api = inject(VudoApi);
 
-  getTiziRequestUrl(): Observable<TiziRequestAnswer> {
+  getTiziRequestUrl(): Observable<TiziResponse> {
     return this.api.get('/tizi/request-url.json');
   }
 }

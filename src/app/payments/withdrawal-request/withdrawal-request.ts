@@ -3,15 +3,15 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, tap } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { Failure } from '../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from '../active-withdrawal';
 import { cashPointLabel } from '../cash/cash-point';
 import { PayoutDepozitronService } from '../cash/payout-depozitron-service';
-import type { PayoutCode } from '../own-payout';
-import { replyOf } from '../withdrawals';
+import type { PayoutCode } from '../operator-payout';
+import { toWithdrawalResponse } from '../withdrawals';
 
 /**
  * Shows the current withdrawal request with a button to cancel it. Without a request, shows the projected form
@@ -70,17 +70,17 @@ export class WithdrawalRequestCard {
   private cancellation() {
     const { depositAccount, uuid } = this.active.request()!;
     const point = this.active.cashPoint();
-    const atPoint = point?.id && (this.transactionId() ?? uuid);
-    if (!atPoint && depositAccount && !this.cancelsAll()) return null;
-    const answer = atPoint
-      ? this.cashPoints.cancelWithdrawalRequest(point.id, atPoint)
+    const cashPointRequestId = point?.id && (this.transactionId() ?? uuid);
+    if (!cashPointRequestId && depositAccount && !this.cancelsAll()) return null;
+    const answer = cashPointRequestId
+      ? this.cashPoints.cancelWithdrawalRequest(point.id, cashPointRequestId)
       : this.users.cancelRequest();
     return answer.pipe(
-      answeredWith('vudoResponseStatus'),
+      requireField('vudoResponseStatus'),
       tap(() => this.answered.emit()),
-      map(replyOf),
+      map(toWithdrawalResponse),
       map((reply) => {
-        const isSilent = reply.isAccepted && (atPoint || this.cancelsAll());
+        const isSilent = reply.isAccepted && (cashPointRequestId || this.cancelsAll());
         const success = this.translate.instant('withdrawal_request.msg_cancel_request_success');
         return isSilent ? { ...reply, message: success } : reply;
       }),

@@ -11,14 +11,14 @@ import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch
 import { ListFilter } from '../../offer-view/list-filter/list-filter';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 
-const OFFSET = 50;
+const MAX_MATCHES = 50;
 
 /** Matches that raise the bonus of a ticket, with an explanation. */
 @Component({
   selector: 'qz-bonus-offer',
-  imports: [FavoriteSwitch, ListFilter, MatchList, Named, Page, TranslatePipe],
+  imports: [FavoriteSwitch, ListFilter, MatchList, SkinElements, Page, TranslatePipe],
   templateUrl: './bonus-offer.html',
   styleUrl: './bonus-offer.css',
 })
@@ -31,7 +31,7 @@ export class BonusOffer {
   protected readonly sports = offerList('bonus-sports', () => this.prematch.getSportsForBonusMatches());
   protected readonly bonus = offerList(
     () => `bonus-${this.selectedSport()}`,
-    () => this.prematch.getBonusMatches(this.selectedSport(), OFFSET),
+    () => this.prematch.getBonusMatches(this.selectedSport(), MAX_MATCHES),
   );
   protected readonly matches = computed(() => {
     const all = this.bonus.value()?.esMatches ?? [];
@@ -44,7 +44,7 @@ export class BonusOffer {
   private readonly analytics = inject(GoogleAnalyticsHelperService);
 
   protected updateSelectedSport(sport: string | null): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.BONUS, sport);
+    this.analytics.reportFilteredList(Ga4ProductList.BONUS, sport);
     if (sport === this.selectedSport()) this.bonus.reload();
     this.selectedSport.set(sport);
     this.sports.reload();

@@ -14,7 +14,7 @@ import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { titleWithTime } from '../title-with-time';
 
@@ -26,7 +26,7 @@ import { titleWithTime } from '../title-with-time';
     EmptyState,
     EsMatchTop,
     Failure,
-    Named,
+    SkinElements,
     Page,
     SkeletonRows,
     TranslatePipe,
@@ -53,13 +53,13 @@ import { titleWithTime } from '../title-with-time';
             <qz-skeleton-rows matches />
           } @else if (state() === 'failed') {
             <qz-failure message="offer.failed" (retry)="favorites.reload()" />
-          } @else if (areHidden()) {
+          } @else if (areFavoritesHidden()) {
             <qz-empty-state
               [message]="'no_matches_for_selected_filter' | translate"
               [action]="'menu.offer' | translate"
               (act)="open('OFFER')"
             />
-          } @else if (areRead()) {
+          } @else if (areFavoritesLoaded()) {
             <qz-empty-state
               [message]="'global_filter-no-results' | translate"
               [action]="'title.top_matches' | translate"
@@ -76,11 +76,13 @@ export class Favorites {
   protected readonly favorites = inject(FavoriteHandlerService);
   protected readonly state = this.favorites.loadState;
   /** Until the stored favourites have been read, it isn't known whether there are any. */
-  protected readonly areRead = toSignal(inject(FavoriteService).getMatchFavoritesReadyAsObservable());
+  protected readonly areFavoritesLoaded = toSignal(
+    inject(FavoriteService).getMatchFavoritesReadyAsObservable(),
+  );
   protected readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
   /** Tells whether the time filter, which is set on the offer page, hides the favourites. */
-  protected readonly areHidden = computed(
-    () => this.filter().type !== 'all' && this.stars.getFavoritePMIdsForOffer().length > 0,
+  protected readonly areFavoritesHidden = computed(
+    () => this.filter().type !== 'all' && this.storedFavorites.getFavoritePMIdsForOffer().length > 0,
   );
   protected readonly titleWithTime = titleWithTime;
   protected readonly blocks = computed(() => {
@@ -90,7 +92,7 @@ export class Favorites {
     return sports.map(({ sport }) => ({ sport, matches: matches?.get(sport) ?? [] }));
   });
 
-  private readonly stars = inject(FavoriteService);
+  private readonly storedFavorites = inject(FavoriteService);
   private readonly nav = inject(NavController);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });

@@ -18,8 +18,8 @@ import { IdentificationStatus } from '../../core/user/user-status';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
 import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/named-routes';
-import { Part } from '../../shared-ui/part/part';
-import { HomeVisits } from './home-visits';
+import { LazyComponent } from '../../shared-ui/lazy-component/lazy-component';
+import { HomeReloads } from './home-reloads';
 import { LiveContainer } from './live-container/live-container';
 import { SiteInfo } from './site-info/site-info';
 
@@ -60,7 +60,7 @@ const TIME: Offer = {
 /** Home page with short lists of live and upcoming matches. */
 @Component({
   selector: 'qz-home-page',
-  imports: [LiveContainer, Page, Part, SiteInfo, TranslatePipe],
+  imports: [LiveContainer, Page, LazyComponent, SiteInfo, TranslatePipe],
   templateUrl: './home.html',
   styleUrl: './home.css',
 })
@@ -109,12 +109,12 @@ export class HomePage {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly images = inject(ImageService);
   private readonly pictures = toSignal(
-    this.images.getHomeImagesSoon().pipe(map((set) => freshImages(set, Date.now()))),
+    this.images.getOrLoadHomeImages().pipe(map((set) => freshImages(set, Date.now()))),
   );
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly browser = inject(InAppBrowserService);
   private readonly nav = inject(NavController);
-  private readonly visits = inject(HomeVisits);
+  private readonly reloads = inject(HomeReloads);
   private isShown = false;
 
   constructor() {
@@ -125,14 +125,14 @@ export class HomePage {
         filter(() => this.isShown && document.visibilityState === 'visible'),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.visits.again.next());
-    this.receive();
+      .subscribe(() => this.reloads.requested.next());
+    this.openLink();
   }
 
   ionViewWillEnter(): void {
     this.isShown = true;
     this.showsJackpot.set(hasScheduledJackpot(this.parameters));
-    this.visits.again.next();
+    this.reloads.requested.next();
   }
 
   ionViewWillLeave(): void {
@@ -153,19 +153,17 @@ export class HomePage {
   }
 
   /** Handles links from outside, which also open this page. The code for them is lazy-loaded. */
-  private receive(): void {
+  private openLink(): void {
     const { data, params, queryParams } = inject(ActivatedRoute).snapshot;
     const router = inject(Router);
     // The page may be created after the navigation to it has ended.
     const navigation = router.currentNavigation() ?? router.lastSuccessfulNavigation();
-    const wantsLogin = navigation?.extras.state?.['origin'] === 'LOGIN';
+    const isLoginLink = navigation?.extras.state?.['origin'] === 'LOGIN';
     if (!navigation) return;
-    if (data['origin'] === 'HOME' && !wantsLogin && !Object.keys(queryParams).length) return;
-    const arrival = { origin: data['origin'], wantsLogin, params, query: queryParams, navigation };
+    if (data['origin'] === 'HOME' && !isLoginLink && !Object.keys(queryParams).length) return;
+    const link = { origin: data['origin'], isLoginLink, params, query: queryParams, navigation };
     const injector = inject(Injector);
-    void import('downloads/every-visit').then(({ HomeArrivals }) =>
-      injector.get(HomeArrivals).receive(arrival),
-    );
+    void import('downloads/every-visit').then(({ HomeLinks }) => injector.get(HomeLinks).openLink(link));
   }
 }
 

@@ -57,12 +57,12 @@ export class LeaguesAccordion {
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sport = computed(() => this.sportId() ?? this.league().url ?? '');
-  private readonly opening = computed(() => {
+  private readonly listKey = computed(() => {
     if (!this.isOpen()) return 'closed league';
     const { type, child } = untracked(this.filter);
     return `league-${this.sport()}-${this.league().id}-${type}-${child}`;
   });
-  protected readonly offer = offerList(this.opening, () => (this.isOpen() ? this.load() : NEVER));
+  protected readonly offer = offerList(this.listKey, () => (this.isOpen() ? this.load() : NEVER));
   /** `true` from the tap until the matches have loaded. Later reloads must not scroll the page. */
   private isOpening = false;
 

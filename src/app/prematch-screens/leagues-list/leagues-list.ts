@@ -14,7 +14,7 @@ import { FilterParamsService } from '../../offer-data/filters/filter-params-serv
 import { CategoriesService } from '../../offer-data/prematch/categories-service';
 import { offerList } from '../../offer-view/offer-list';
 import { OfferNavService } from '../../routing/offer-nav-service';
-import { shownAddress } from '../../routing/shown-address';
+import { createAddressUpdater } from '../../routing/address-updater';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
@@ -55,15 +55,15 @@ export class LeaguesList {
   private readonly categories = inject(CategoriesService);
   private readonly favorites = inject(FavoriteService);
   private readonly offerNav = inject(OfferNavService);
-  private readonly showAddress = shownAddress();
+  private readonly showAddress = createAddressUpdater();
   private readonly blocks = viewChildren(LeaguesAccordion);
 
   constructor() {
     const opening = afterRenderEffect(() => {
-      const wanted = this.blocks().find(({ league }) => String(league().id) === this.firstLeague());
-      if (!wanted && (this.answer.isLoading() || this.answer.hasFailed())) return;
+      const firstBlock = this.blocks().find(({ league }) => String(league().id) === this.firstLeague());
+      if (!firstBlock && (this.answer.isLoading() || this.answer.hasFailed())) return;
       opening.destroy();
-      untracked(() => wanted?.toggleSection());
+      untracked(() => firstBlock?.toggleSection());
     });
   }
 

@@ -17,11 +17,11 @@ import { BetPickGroupFilter } from '../../offer-view/bet-pick-group-filter/bet-p
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { LeaguesList } from '../leagues-list/leagues-list';
 import { titleWithTime } from '../title-with-time';
 
-interface WantedMatches {
+interface FavoritesRequest {
   readonly ids: readonly number[];
   readonly filter: OfferFilter;
 }
@@ -35,7 +35,7 @@ interface WantedMatches {
     FavoriteSwitch,
     LeaguesList,
     MatchList,
-    Named,
+    SkinElements,
     Page,
     TranslatePipe,
   ],
@@ -54,8 +54,8 @@ export class LeaguesPage {
     return titleWithTime(this.translations.getSportName(this.sportId), this.filter());
   });
   protected readonly favoriteOffer = offerList(
-    () => `favorites-${this.sportId}-${JSON.stringify(this.wanted())}`,
-    () => this.loadFavorites(this.wanted()),
+    () => `favorites-${this.sportId}-${JSON.stringify(this.favoritesRequest())}`,
+    () => this.loadFavorites(this.favoritesRequest()),
   );
   protected readonly matches = computed(() => this.favoriteOffer.value()?.esMatches ?? []);
 
@@ -66,7 +66,7 @@ export class LeaguesPage {
   private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
   private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
   /** The last request. It isn't repeated for the same favourites and time filter. */
-  private readonly wanted = signal<WantedMatches>(
+  private readonly favoritesRequest = signal<FavoritesRequest>(
     { ids: [], filter: this.filter() },
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
   );
@@ -82,7 +82,7 @@ export class LeaguesPage {
     this.firstLeague.set(undefined);
     if (!on) return;
     const ids = this.favorites.getFavoritePMIdsForOffer().toSorted((a, b) => a - b);
-    this.wanted.set({ ids, filter: this.filter() });
+    this.favoritesRequest.set({ ids, filter: this.filter() });
     if (this.favoriteOffer.hasFailed()) this.favoriteOffer.reload();
   }
 
@@ -90,7 +90,7 @@ export class LeaguesPage {
     this.analytics.setScrollEventSubject();
   }
 
-  private loadFavorites({ ids, filter }: WantedMatches) {
+  private loadFavorites({ ids, filter }: FavoritesRequest) {
     return ids.length
       ? this.prematch.getOfferForSportFavorite(this.sportId, filter, ids)
       : of({ esMatches: [] });

@@ -22,7 +22,7 @@ beforeEach(() => {
   offerBackend();
   catalogue = { betPicks: {} as BetPickService, odds: TestBed.inject(PrematchBetService) };
 });
-const shown = (shownMatch: EsMatch, market: PlacedGroup) =>
+const renderMarket = (shownMatch: EsMatch, market: PlacedGroup) =>
   matchBlocks(shownMatch, market, catalogue).map(({ name, line, rows }) => [
     name?.trim(),
     line,
@@ -38,12 +38,12 @@ test('shows a row for each line at which one of the first outcomes can be bet on
     },
   });
   const tipTypes = [1, 2, 3, 4];
-  expect(shown(offered, placed({ tipTypes }, { grouping: false }))).toEqual([
+  expect(renderMarket(offered, placed({ tipTypes }, { grouping: false }))).toEqual([
     ['Goals 10.5', null, [['10.5', 1.1, null, null, null]]],
     ['Goals 2.5', null, [['2.5', 1.8, 2.1, null, null]]],
   ]);
   const grouped = placed({ tipTypes, hidePicksWithoutOdd: true }, { grouping: true });
-  expect(shown(offered, grouped)).toEqual([['Goals', null, [['10.5', 1.1], ['2.5', 1.8, 2.1]]]]); // prettier-ignore
+  expect(renderMarket(offered, grouped)).toEqual([['Goals', null, [['10.5', 1.1], ['2.5', 1.8, 2.1]]]]); // prettier-ignore
 });
 
 test('shows the line from the parameters of a match without lines, in the header if configured', () => {
@@ -51,7 +51,7 @@ test('shows the line from the parameters of a match without lines, in the header
   const header = placed({ name: 'Goals' }, { specialValuePosition: 'H' });
   const grouped = { ...header, place: { ...header.place, grouping: true } };
   for (const market of [header, grouped]) {
-    expect(shown(offered, market)).toEqual([['Goals', '2.5', [['2.5', 1.8, 2]]]]);
+    expect(renderMarket(offered, market)).toEqual([['Goals', '2.5', [['2.5', 1.8, 2]]]]);
   }
-  expect(shown(offered, placed({ handicapParam: 'other' }))[0]?.[2]).toEqual([[null, 1.8, 2]]);
+  expect(renderMarket(offered, placed({ handicapParam: 'other' }))[0]?.[2]).toEqual([[null, 1.8, 2]]);
 });

@@ -3,11 +3,11 @@ import type { BetPickService } from '../../offer-data/catalogue/bet-pick-service
 import type { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import { NO_LINE } from '../../offer-data/odds/special-value';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
-import { type MarketBlock, type PlacedGroup, headedBlocks } from '../../offer-view/market-blocks';
+import { type MarketBlock, type PlacedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
 import { type MarketRow, lineOfParams, lineText, marketRowAt } from '../../offer-view/market-row';
 
 /** A line is shown only if one of this many first outcomes of its market can be bet on. */
-const DECISIVE_TIPS = 3;
+const MAX_CHECKED_TIPS = 3;
 
 interface Catalogue {
   readonly betPicks: BetPickService;
@@ -45,7 +45,7 @@ export function matchBlocks(
     ? [lineText(match, group, group.picks?.[0]?.specValue, odds)]
     : linesOf(match, group, odds);
   const rows = lines.map((line) => marketRowAt(match, group, place, line, catalogue));
-  return headedBlocks(placed, rows, {
+  return createMarketBlocks(placed, rows, {
     nameAt: (line) => odds.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName),
     lineOf: ({ linePlace, line }) => (linePlace === 'H' && !match.betMap ? line : null),
   });
@@ -59,7 +59,7 @@ function linesOf(match: EsMatch, group: BetPickGroup, odds: PrematchBetService):
   const lines = new Set(tipTypes.flatMap((tipType) => Object.keys(betMap[tipType] ?? {})));
   const isOpen = (line: string) =>
     tipTypes
-      .slice(0, DECISIVE_TIPS)
+      .slice(0, MAX_CHECKED_TIPS)
       .some((tipType) => (odds.getOddValueForSpecVal(match, tipType, line) ?? 0) > 1);
   return [...lines]
     .filter(isOpen)

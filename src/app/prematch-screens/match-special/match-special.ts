@@ -18,7 +18,7 @@ import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { hasOdds, offeredLines } from './match-markets';
 import { MatchSpecialContainer } from './match-special-container/match-special-container';
 import { MatchSpecialInfo } from './match-special-info/match-special-info';
-import { PLAYERS } from './players';
+import { DUELS_PREFIX } from './duels-prefix';
 
 /** Page of a match before its kick-off, with everything that can be bet on. */
 @Component({
@@ -27,48 +27,48 @@ import { PLAYERS } from './players';
   templateUrl: './match-special.html',
 })
 export class MatchSpecial {
-  /** Code of a bet line, or `PLAYERS` and a sport for the duels of a super match. `null` shows all markets. */
+  /** Code of a bet line, or `DUELS_PREFIX` and a sport for the duels of a super match. `null` shows all markets. */
   protected readonly selectedLine = signal<number | string | null>(null);
   protected readonly groups = computed(() => {
     const match = this.match.value();
     const line = this.selectedLine();
-    return this.offered().filter(
+    return this.availableGroups().filter(
       ({ group }) => match && (line === null || (typeof line === 'number' && group.lineCode === line)),
     );
   });
   protected readonly lines = computed(() =>
     offeredLines(
       this.betPicks.data?.betLines,
-      this.offered().map(({ group }) => group),
+      this.availableGroups().map(({ group }) => group),
     ),
   );
-  protected readonly isReady = computed(() => this.betPicks.edition() > 0);
+  protected readonly isReady = computed(() => this.betPicks.version() > 0);
   /** Sports of the duels in a super match. */
   protected readonly superMatchSports = computed(() => [...new Set(this.duels().map(({ sport }) => sport))]);
   protected readonly superMatchMatches = computed(() => {
     const line = String(this.selectedLine() ?? '');
-    if (!line.startsWith(PLAYERS)) return [];
-    return this.duels().filter(({ sport }) => sport === line.slice(PLAYERS.length));
+    if (!line.startsWith(DUELS_PREFIX)) return [];
+    return this.duels().filter(({ sport }) => sport === line.slice(DUELS_PREFIX.length));
   });
 
   private readonly route = inject(ActivatedRoute).snapshot.paramMap;
   private readonly number = Number(this.route.get('matchId'));
   private readonly isByCode = this.route.get('useMatchCode') === 'true';
-  private readonly arrival = inject(Router).currentNavigation()?.extras;
-  private readonly known = this.arrival?.state?.['match'] as EsMatch | undefined;
+  private readonly navigationExtras = inject(Router).currentNavigation()?.extras;
+  private readonly passedMatch = this.navigationExtras?.state?.['match'] as EsMatch | undefined;
   private readonly offer = inject(PrematchService);
   private readonly betPicks = inject(BetPickService);
   private readonly odds = inject(PrematchBetService);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly scripts = inject(ScriptLoaderService);
 
-  protected readonly match = offerList(`match-${this.isByCode}-${this.number}`, () => this.ask());
+  protected readonly match = offerList(`match-${this.isByCode}-${this.number}`, () => this.requestMatch());
   /** Until the match has loaded, uses the data of the list that the user came from. */
-  protected readonly named = computed(() => {
+  protected readonly headerMatch = computed(() => {
     const match = this.match.value();
-    return match === undefined ? (this.arrival?.info as EsMatch | undefined) : match;
+    return match === undefined ? (this.navigationExtras?.info as EsMatch | undefined) : match;
   });
-  private readonly offered = computed(() => {
+  private readonly availableGroups = computed(() => {
     const match = this.match.value();
     if (!match || !this.isReady()) return [];
     const places = this.betPicks.getPMSpecialBetPickGroupPositionList(match.sport, 'DEFAULT') ?? [];
@@ -88,9 +88,9 @@ export class MatchSpecial {
   constructor() {
     // For a match that was opened before, the cached data come first and the new ones later. Report it only
     // once.
-    const hasCome = computed(() => !!this.match.value());
+    const isLoaded = computed(() => !!this.match.value());
     effect(() => {
-      const match = hasCome() && untracked(this.match.value);
+      const match = isLoaded() && untracked(this.match.value);
       if (!match) return;
       this.analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
       if (!this.isByCode) this.scripts.loadSportradarMatchPage(match);
@@ -98,8 +98,8 @@ export class MatchSpecial {
   }
 
   /** Emits `null` if the match is no longer in the offer, because a retry would not help. */
-  private ask(): Observable<EsMatch | null> {
-    if (this.isByCode && this.known) return of(this.known);
+  private requestMatch(): Observable<EsMatch | null> {
+    if (this.isByCode && this.passedMatch) return of(this.passedMatch);
     const match = this.isByCode
       ? this.offer.getMatchSpecialByCode(this.number)
       : this.offer.getMatchSpecial(this.number);

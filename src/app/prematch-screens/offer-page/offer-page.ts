@@ -17,7 +17,7 @@ import { OfferSpecials } from '../../offer-view/offer-specials/offer-specials';
   template: `
     <qz-page showBack [title]="'menu.offer' | translate">
       @if (viewType() === 'MOBILE') {
-        <qz-categories-filter pageFilter (filterSelected)="chosen.set($event)" />
+        <qz-categories-filter pageFilter (filterSelected)="selectedFilter.set($event)" />
       }
       <qz-offer-specials [filterParams]="filter()" />
       <qz-categories-list [filterParams]="filter()" />
@@ -26,9 +26,11 @@ import { OfferSpecials } from '../../offer-view/offer-specials/offer-specials';
 })
 export class OfferPage {
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly chosen = signal<OfferFilter | undefined>(undefined);
+  protected readonly selectedFilter = signal<OfferFilter | undefined>(undefined);
   /** On a desktop, the time filter is in the left menu. */
-  protected readonly filter = computed(() => (this.viewType() === 'MOBILE' ? this.chosen() : this.current()));
+  protected readonly filter = computed(() =>
+    this.viewType() === 'MOBILE' ? this.selectedFilter() : this.current(),
+  );
 
   private readonly current = toSignal(inject(FilterParamsService).currentFilter);
   private readonly bar = viewChild(CategoriesFilter);

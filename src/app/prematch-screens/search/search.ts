@@ -11,14 +11,14 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { SearchService } from '../../offer-data/search/search-service';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { SearchBar } from '../search-bar/search-bar';
 import { SnapOddsService } from '../snap-odds-service';
 
 /** Finds matches by name or by match code. On a desktop, the search field is in the left menu. */
 @Component({
   selector: 'qz-search',
-  imports: [MatchList, Named, Page, SearchBar, TranslatePipe, UpperCasePipe],
+  imports: [MatchList, SkinElements, Page, SearchBar, TranslatePipe, UpperCasePipe],
   templateUrl: './search.html',
   styleUrl: './search.css',
 })
@@ -31,7 +31,7 @@ export class Search {
   });
   protected readonly failedTerm = toSignal(inject(SearchService).getFailedTermAsObservable());
   /** The page of the scanner exists only for phones. */
-  protected readonly offersScanner = computed(
+  protected readonly isScannerOffered = computed(
     () =>
       this.viewType() === 'MOBILE' &&
       this.scanner.isEnabled() &&
@@ -45,7 +45,7 @@ export class Search {
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly nav = inject(NavController);
 
-  protected searchAgain(): void {
+  protected retrySearch(): void {
     this.search.onSearchTermChange(this.failedTerm());
   }
 

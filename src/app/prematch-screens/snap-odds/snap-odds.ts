@@ -25,23 +25,23 @@ export class SnapOddsPage {
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('camera');
   private readonly scanner = inject(SnapOddsService);
   private readonly menus = inject(MenuController);
-  private visit = new AbortController();
+  private abortController = new AbortController();
 
   constructor() {
     if (!this.scanner.isEnabled()) void inject(NavController).back();
-    inject(DestroyRef).onDestroy(() => this.visit.abort());
+    inject(DestroyRef).onDestroy(() => this.abortController.abort());
   }
 
   ionViewDidEnter(): void {
-    this.visit = new AbortController();
+    this.abortController = new AbortController();
     this.scanner
-      .renderCamera(this.container().nativeElement, this.visit.signal)
+      .renderCamera(this.container().nativeElement, this.abortController.signal)
       .catch((error) => console.warn('There is no camera view:', error));
     void this.menus.close();
   }
 
   ionViewDidLeave(): void {
-    this.visit.abort();
+    this.abortController.abort();
     this.container().nativeElement.replaceChildren();
   }
 }

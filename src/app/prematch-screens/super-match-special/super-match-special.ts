@@ -11,14 +11,14 @@ import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { offerList } from '../../offer-view/offer-list';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Failure } from '../../shared-ui/failure/failure';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
 
 /** Page of a super match, with the match itself and its duels. */
 @Component({
   selector: 'qz-super-match-special',
-  imports: [BackButton, EsMatchTop, Failure, Named, Page, SkeletonRows, SuperSubmatchTop],
+  imports: [BackButton, EsMatchTop, Failure, SkinElements, Page, SkeletonRows, SuperSubmatchTop],
   templateUrl: './super-match-special.html',
   styleUrl: './super-match-special.css',
 })
@@ -39,9 +39,9 @@ export class SuperMatchSpecial {
     const analytics = inject(GoogleAnalyticsService);
     // For a match that was opened before, the cached data come first and the new ones later. Report it only
     // once.
-    const hasCome = computed(() => !!this.match.value());
+    const isLoaded = computed(() => !!this.match.value());
     effect(() => {
-      const match = hasCome() && untracked(this.match.value);
+      const match = isLoaded() && untracked(this.match.value);
       if (match) analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
     });
   }

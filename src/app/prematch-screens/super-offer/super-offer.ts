@@ -7,14 +7,14 @@ import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { offerList } from '../../offer-view/offer-list';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperMatchTop } from './super-match-top/super-match-top';
 
 /** List of super matches, which have duels between their players. Each has its own page. */
 @Component({
   selector: 'qz-super-offer',
-  imports: [EmptyState, Failure, Named, Page, SkeletonRows, SuperMatchTop, TranslatePipe],
+  imports: [EmptyState, Failure, SkinElements, Page, SkeletonRows, SuperMatchTop, TranslatePipe],
   template: `
     <qz-page showBack [title]="'l_title.super_match' | translate" (scrollEnd)="scrollEnded()">
       <qz-super-container>

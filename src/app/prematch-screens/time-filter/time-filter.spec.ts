@@ -14,15 +14,15 @@ it.each([
   const filter = TestBed.createComponent(TimeFilter);
   filter.detectChanges();
   filter.nativeElement.querySelectorAll('button')[place].click();
-  const told: string[] = [];
-  filter.componentInstance.selectedDayOutput.subscribe((day) => told.push(`day ${day.getDate()}`));
+  const emitted: string[] = [];
+  filter.componentInstance.selectedDayOutput.subscribe((day) => emitted.push(`day ${day.getDate()}`));
   filter.componentInstance.selectedTimeOutput.subscribe(({ lower, upper }) =>
-    told.push(`hours ${lower} to ${upper}`),
+    emitted.push(`hours ${lower} to ${upper}`),
   );
   vi.setSystemTime(new Date(2027, 0, 1, 0, 1));
   vi.advanceTimersByTime(60_000);
   filter.detectChanges();
-  expect(told).toEqual(expected);
+  expect(emitted).toEqual(expected);
   const [today] = filter.nativeElement.querySelectorAll('button');
   expect(today.getAttribute('aria-pressed')).toBe('true');
 });

@@ -23,23 +23,23 @@ export class TimeFilter {
   readonly selectedTimeOutput = output<HourRange>();
 
   protected readonly days = signal(daysFrom(new Date()));
-  protected readonly selectedDay = signal(written(new Date()));
-  protected readonly time = signal(restOfDay());
+  protected readonly selectedDay = signal(formatDay(new Date()));
+  protected readonly time = signal(remainingHours());
 
   constructor() {
-    newDay().subscribe(() => this.followCalendar());
+    newDay().subscribe(() => this.updateDays());
   }
 
   /** After midnight, the buttons stand for other days, so the position of the tapped button counts. */
   protected updateDay(place: number): void {
-    this.followCalendar();
+    this.updateDays();
     const day = this.days()[place]!;
-    this.selectedDay.set(written(day));
+    this.selectedDay.set(formatDay(day));
     this.selectedDayOutput.emit(day);
   }
 
   protected isSelected(day: Date): boolean {
-    return written(day) === this.selectedDay();
+    return formatDay(day) === this.selectedDay();
   }
 
   protected showTime(event: Event): void {
@@ -52,21 +52,21 @@ export class TimeFilter {
   }
 
   /** Updates the days after midnight. If the selected day is over, selects today with its remaining hours. */
-  private followCalendar(): void {
+  private updateDays(): void {
     const today = new Date();
-    if (written(this.days()[0]!) === written(today)) return;
+    if (formatDay(this.days()[0]!) === formatDay(today)) return;
     this.days.set(daysFrom(today));
     if (this.days().some((day) => this.isSelected(day))) return;
-    this.time.set(restOfDay());
+    this.time.set(remainingHours());
     this.selectedTimeOutput.emit(this.time());
     this.updateDay(0);
   }
 }
 
-function restOfDay(): HourRange {
+function remainingHours(): HourRange {
   return { lower: new Date().getHours(), upper: 23 };
 }
 
-function written(day: Date): string {
+function formatDay(day: Date): string {
   return formatDate(day, 'dd.MM.yyyy.', 'en');
 }

@@ -15,14 +15,14 @@ import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch
 import { ListFilter } from '../../offer-view/list-filter/list-filter';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { TimeFilter } from '../time-filter/time-filter';
 import { type HourRange, isInWindow, sportsByToken } from '../time-filter/time-window';
 
 /** Matches of a day, sorted by kick-off and filtered by hours. */
 @Component({
   selector: 'qz-timeline',
-  imports: [FavoriteSwitch, ListFilter, MatchList, Named, Page, TimeFilter, TranslatePipe],
+  imports: [FavoriteSwitch, ListFilter, MatchList, SkinElements, Page, TimeFilter, TranslatePipe],
   templateUrl: './timeline.html',
 })
 export class Timeline {
@@ -35,7 +35,7 @@ export class Timeline {
     () => this.prematch.getOfferTimeMatches(formatDate(this.day(), 'dd.MM.yyyy', 'en')),
   );
   /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
-  protected readonly passing = computed(() => {
+  protected readonly filteredMatches = computed(() => {
     const favorites = this.favStarOn() ? this.favorites.getFavoritePMIds() : null;
     return (this.offer.value()?.esMatches ?? []).filter(
       (match) =>
@@ -44,18 +44,18 @@ export class Timeline {
         this.resultsUtils.isMatchContainsQuery(match, this.query()),
     );
   });
-  protected readonly sports = computed(() => sportsByToken(this.passing()));
+  protected readonly sports = computed(() => sportsByToken(this.filteredMatches()));
   /** A change of any other filter shows all sports again. A reload of the matches keeps the sport. */
   protected readonly sport = linkedSignal<unknown, string | null>({
-    source: () => this.narrowing(),
+    source: () => this.filterValues(),
     computation: () => null,
   });
   /** A new value shows the list from its start. */
-  protected readonly list = computed(() => [this.narrowing(), this.sport()]);
+  protected readonly list = computed(() => [this.filterValues(), this.sport()]);
   protected readonly column = linkedSignal({ source: this.sport, computation: () => 1 });
   protected readonly matches = computed(() => {
     const sport = this.sport();
-    return sport ? this.passing().filter((match) => match.sport === sport) : this.passing();
+    return sport ? this.filteredMatches().filter((match) => match.sport === sport) : this.filteredMatches();
   });
 
   private readonly prematch = inject(PrematchService);
@@ -68,10 +68,10 @@ export class Timeline {
    * again before the page is rendered.
    */
   private readonly query = computed(() => this.search()?.trim() || null);
-  private readonly narrowing = computed(() => [this.day(), this.time(), this.favStarOn(), this.query()]);
+  private readonly filterValues = computed(() => [this.day(), this.time(), this.favStarOn(), this.query()]);
 
   protected updateSelectedSport(sport: string | null): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.TIME, sport);
+    this.analytics.reportFilteredList(Ga4ProductList.TIME, sport);
     this.sport.set(sport);
   }
 

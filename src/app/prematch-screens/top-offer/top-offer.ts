@@ -16,7 +16,7 @@ import { ListFilter } from '../../offer-view/list-filter/list-filter';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
 
-const OFFSET = 70;
+const MAX_MATCHES = 70;
 
 /** Top matches selected by the operator, of all sports or of one. */
 @Component({
@@ -27,20 +27,20 @@ const OFFSET = 70;
 export class TopOffer {
   protected readonly category = Ga4ListCategory.TOP_OFFER;
   protected readonly column = signal(1);
-  protected readonly sport = computed(() => this.choice().sport);
+  protected readonly sport = computed(() => this.selection().sport);
   /**
    * Every tap on a sport sets a new object, even for the same sport, so that the list is shown from its start.
    */
-  protected readonly choice = signal<{ readonly sport: string | null }>({ sport: null });
+  protected readonly selection = signal<{ readonly sport: string | null }>({ sport: null });
   protected readonly favoritesOnly = signal(false);
   /** Whether the market filter shows only the user's favourite markets. */
   protected readonly starredMarkets = signal(false);
   protected readonly sports = offerList('top-sports', () => this.prematch.getSportsForTopMatches());
   protected readonly top = offerList(
     () => `top-${this.sport()}`,
-    () => this.prematch.getOfferTopMatches(this.sport(), OFFSET),
+    () => this.prematch.getOfferTopMatches(this.sport(), MAX_MATCHES),
   );
-  protected readonly shown = computed(() => {
+  protected readonly filteredMatches = computed(() => {
     const matches = this.top.value()?.esMatches ?? [];
     const favorites = this.favoritesOnly() ? this.favorites.getFavoritePMIds() : null;
     const term = this.search()?.trim() ? this.search() : null;
@@ -59,11 +59,11 @@ export class TopOffer {
 
   /** Selecting the same sport again reloads its matches. */
   protected selectSport(sport: string | null): void {
-    const former = this.sport();
-    this.choice.set({ sport });
-    if (sport === former) this.top.reload();
+    const previousSport = this.sport();
+    this.selection.set({ sport });
+    if (sport === previousSport) this.top.reload();
     else {
-      this.analytics.reportNarrowedList(Ga4ProductList.TOP, sport);
+      this.analytics.reportFilteredList(Ga4ProductList.TOP, sport);
       this.column.set(this.betPicks.getPMFirstColumn(sport, this.starredMarkets()));
     }
     if (!this.favoritesOnly()) this.sports.reload();

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { cleanFreeText, consentFault, consentText } from './aml-consent';
+import { cleanFreeText, consentErrorKey, consentText } from './aml-consent';
 
 describe('AML questionnaire', () => {
   it.each([
@@ -12,7 +12,7 @@ describe('AML questionnaire', () => {
     '%j, other: %s, own text "%s" gives the text "%s" and the error %s',
     (ticked, otherSelected, otherInput, text, fault) => {
       const answer = { ticked, otherSelected, otherInput };
-      expect([consentText(answer, 'Other'), consentFault(answer)]).toEqual([text, fault]);
+      expect([consentText(answer, 'Other'), consentErrorKey(answer)]).toEqual([text, fault]);
     },
   );
 

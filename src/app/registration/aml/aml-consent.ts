@@ -15,25 +15,25 @@ export interface ConsentAnswer {
   readonly otherInput: string;
 }
 
-export const LONGEST_FREE_TEXT = 100;
-const SHORTEST_FREE_TEXT = 5;
+export const MAX_FREE_TEXT_LENGTH = 100;
+const MIN_FREE_TEXT_LENGTH = 5;
 
 /** The user's own text is only used if no option is ticked. */
-export function takesFreeText({ ticked, otherSelected }: ConsentAnswer): boolean {
+export function isFreeTextUsed({ ticked, otherSelected }: ConsentAnswer): boolean {
   return otherSelected && !ticked.length;
 }
 
 export function consentText(answer: ConsentAnswer, otherLabel: string): string {
-  if (takesFreeText(answer)) return `${otherLabel}: ${answer.otherInput}`;
+  if (isFreeTextUsed(answer)) return `${otherLabel}: ${answer.otherInput}`;
   return [...answer.ticked, ...(answer.otherSelected ? [otherLabel] : [])].join(', ');
 }
 
 /** Returns the key of the error text for an invalid answer; `null` if it can be sent. */
-export function consentFault(
+export function consentErrorKey(
   answer: ConsentAnswer,
 ): 'aml.errorMessage' | 'aml.otherInputErrorMessage' | null {
-  if (takesFreeText(answer)) {
-    return answer.otherInput.length < SHORTEST_FREE_TEXT ? 'aml.otherInputErrorMessage' : null;
+  if (isFreeTextUsed(answer)) {
+    return answer.otherInput.length < MIN_FREE_TEXT_LENGTH ? 'aml.otherInputErrorMessage' : null;
   }
   return answer.ticked.length ? null : 'aml.errorMessage';
 }
@@ -42,7 +42,7 @@ export function consentFault(
  * Removes everything that the platform doesn't accept. Allowed are English letters, Cyrillic letters if the
  * edition uses them, spaces, "," and ".". A character that is repeated is reduced to one.
  */
-export function cleanFreeText(typed: string, takesCyrillic: boolean): string {
-  const refused = takesCyrillic ? /[^a-z\p{Script=Cyrillic} ,.]/giu : /[^a-z ,.]/gi;
+export function cleanFreeText(typed: string, isCyrillicAllowed: boolean): string {
+  const refused = isCyrillicAllowed ? /[^a-z\p{Script=Cyrillic} ,.]/giu : /[^a-z ,.]/gi;
   return typed.replace(refused, '').replace(/(.)\1+/g, '$1');
 }

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
@@ -17,6 +17,6 @@ export class ChangePasswordService {
   saveChangePasswordForm(form: ChangePasswordForm): Observable<VudoResponse> {
     return this.api
       .put<VudoResponse>('/profile/changePasswordForm.html', form)
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 }

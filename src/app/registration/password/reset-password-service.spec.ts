@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { ResetPasswordService } from './reset-password-service';
 
 it.each([
@@ -17,7 +17,7 @@ it.each([
 ])('requests the e-mail for a new password from %s', (_, isNative, isPWA, address, back) => {
   setUpSession();
   const reset = TestBed.inject(ResetPasswordService);
-  expect(sentBy(reset.forgottenPasswordRequest('a+b&c@d.rs', isNative, isPWA, address))).toBe(
+  expect(describeRequest(reset.forgottenPasswordRequest('a+b&c@d.rs', isNative, isPWA, address))).toBe(
     `POST /rasswordRecovery.html email=a%2Bb%26c%40d.rs${back}`,
   );
 });

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { DomainService } from '../../core/settings/domain-service';
@@ -24,7 +24,7 @@ export class ResetPasswordService {
     const back = isNative || isPWA ? null : returnAddress;
     return this.api
       .postForm<VudoResponse>('/rasswordRecovery.html', { email, return: back })
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 
   recoveryPasswordRequest(reset: object): Observable<VudoResponse> {

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
 import { birthdayAt, birthdayColumns } from './birthday-columns';
 
-const WORDS = { day: 'Day', month: 'Month', year: 'Year', locale: 'en' };
+const LABELS = { day: 'Day', month: 'Month', year: 'Year', locale: 'en' };
 
 it('converts a birthday to columns and back', () => {
-  const columns = birthdayColumns('1995-04-23', Date.UTC(2025, 9, 18), WORDS);
+  const columns = birthdayColumns('1995-04-23', Date.UTC(2025, 9, 18), LABELS);
   expect(columns.map(({ texts, selected }) => texts[selected])).toEqual(['23', 'April', '1995']);
   expect(columns[2]!.texts.at(-1)).toBe('2025');
   expect(birthdayAt(columns.map(({ selected }) => selected))).toBe('1995-04-23');

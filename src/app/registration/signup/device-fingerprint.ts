@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { defer } from 'rxjs';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { pageGlobals } from '../../outside/page-elements';
 import type { DeviceScript } from '../../outside/parties/seon';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 
 /** Timeout in ms, as the form waits for the fingerprint. */
-const PATIENCE = 3000;
+const FINGERPRINT_TIMEOUT = 3000;
 
 /** Identifies the user's device with an external script, if the operator uses one. */
 @Service()
@@ -22,9 +22,9 @@ export class DeviceFingerprint {
   async read(): Promise<string | null> {
     const script = pageGlobals()['seon'] as DeviceScript | undefined;
     return script
-      ? answerOrNull(
+      ? responseOrNull(
           defer(() => script.getBase64Session()),
-          PATIENCE,
+          FINGERPRINT_TIMEOUT,
         )
       : null;
   }

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { cleanTyping } from '../../shared-ui/forms/clean-typing';
+import { cleanFieldText } from '../../shared-ui/forms/clean-field-text';
 
 /** Input for an e-mail address. Converts it to lower case and removes spaces, which some keyboards add. */
 @Directive({
@@ -24,8 +24,8 @@ export class EmailInput implements FormValueControl<string> {
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
 
   protected read(): void {
-    this.value.set(cleanTyping(this.field, addressOf));
+    this.value.set(cleanFieldText(this.field, normalizeEmail));
   }
 }
 
-const addressOf = (typed: string) => typed.replace(/\s/g, '').toLowerCase();
+const normalizeEmail = (typed: string) => typed.replace(/\s/g, '').toLowerCase();

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { beginsWithNoDate, isJMBG, personIn } from './personal-number';
+import { hasInvalidDate, isJMBG, parsePersonalNumber } from './personal-number';
 
 it.each([
   ['0101990005007', '1990-01-01 F'],
@@ -11,7 +11,7 @@ it.each([
   ['2304995OOOOOO', null],
   ['2313995000000', null],
 ])('the number %s contains the birthday and gender %s', (number, person) => {
-  const read = personIn(number);
+  const read = parsePersonalNumber(number);
   expect(read && `${read.dateOfBirth} ${read.gender}`).toBe(person);
 });
 
@@ -26,7 +26,7 @@ it.each([
   ['0112', false],
   ['0113', true],
 ])('a number that starts with "%s" is already invalid: %s', (typed, isWrong) => {
-  expect(beginsWithNoDate(typed)).toBe(isWrong);
+  expect(hasInvalidDate(typed)).toBe(isWrong);
 });
 
 it.each([

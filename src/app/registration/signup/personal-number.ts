@@ -1,7 +1,7 @@
 import type { Gender } from '../../core/user/user-form';
 
 /** The data that a national number of 13 digits contains about its owner. */
-export interface NumberedPerson {
+export interface PersonalNumberData {
   /** As in "1995-04-23". */
   readonly dateOfBirth: string;
   readonly gender: Gender;
@@ -16,20 +16,20 @@ export function isJMBG(country: string, countries: string | null): boolean {
 }
 
 /** Returns whether the input can't become a valid number any more: it must start with a day and a month. */
-export function beginsWithNoDate(typed: string): boolean {
+export function hasInvalidDate(typed: string): boolean {
   const [day, month] = [typed.slice(0, 2), typed.slice(2, 4)];
-  return isOutside(day, 31) || isOutside(month, 12);
+  return isOutOfRange(day, 31) || isOutOfRange(month, 12);
 }
 
 /** Returns `null` until the number is complete. */
-export function personIn(number: string): NumberedPerson | null {
+export function parsePersonalNumber(number: string): PersonalNumberData | null {
   const parts = /^(\d\d)(\d\d)(\d{3})\d\d(\d{3})\d$/.exec(number);
-  if (!parts || beginsWithNoDate(number)) return null;
+  if (!parts || hasInvalidDate(number)) return null;
   const [, day, month, year, place] = parts;
   const century = Number(year) >= 900 ? 1 : 2;
   return { dateOfBirth: `${century}${year}-${month}-${day}`, gender: Number(place) > 499 ? 'F' : 'M' };
 }
 
-function isOutside(digits: string, highest: number): boolean {
+function isOutOfRange(digits: string, highest: number): boolean {
   return digits.length === 2 && (digits === '00' || Number(digits) > highest);
 }

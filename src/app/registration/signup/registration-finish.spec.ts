@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppsFlyerService } from '../../analytics/apps-flyer-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import { UserRequests } from '../../core/session/user-requests';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { pageGlobals } from '../../outside/page-elements';
@@ -12,31 +12,31 @@ import { RegistrationFinish } from './registration-finish';
 import { RegistrationService } from './registration-service';
 
 const FORM = { city: 'Novi Sad' };
-const told: string[] = [];
+const calls: string[] = [];
 const saveRegistrationFormSecondStep = vi.fn((_form: object) => of({ vudoResponseStatus: 'OK' }));
 let finish: RegistrationFinish;
 
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  told.length = 0;
-  const ears = new Proxy(
+  calls.length = 0;
+  const callRecorder = new Proxy(
     {},
     {
       get:
         (_, name) =>
         (...values: unknown[]) =>
-          void told.push([name, ...values].join(' ')),
+          void calls.push([name, ...values].join(' ')),
     },
   );
   TestBed.configureTestingModule({
     providers: [
       { provide: RegistrationService, useValue: { saveRegistrationFormSecondStep } },
       { provide: UserInfoService, useValue: { getIUserInfo: async () => ({ uuid: 'u1' }) } },
-      { provide: UserRequests, useValue: { answerFor: answerOrNull } },
-      { provide: ScriptLoaderService, useFactory: () => ears },
-      { provide: GoogleAnalyticsService, useFactory: () => ears },
-      { provide: AppsFlyerService, useFactory: () => ears },
+      { provide: UserRequests, useValue: { responseFor: responseOrNull } },
+      { provide: ScriptLoaderService, useFactory: () => callRecorder },
+      { provide: GoogleAnalyticsService, useFactory: () => callRecorder },
+      { provide: AppsFlyerService, useFactory: () => callRecorder },
     ],
   });
   finish = TestBed.inject(RegistrationFinish);
@@ -61,10 +61,10 @@ it.each([
 it('reports only a finished registration, in the expected order', async () => {
   saveRegistrationFormSecondStep.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR' }));
   await finish.send(FORM);
-  expect(told).toEqual([]);
+  expect(calls).toEqual([]);
   await finish.send(FORM);
   await vi.advanceTimersByTimeAsync(0);
-  expect(told).toEqual([
+  expect(calls).toEqual([
     'loadGoogleTagConfirmedRegistration',
     'loadFBPixelFinish',
     'loadTrafficJunkyRegistrationFinish',

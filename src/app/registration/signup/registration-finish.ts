@@ -34,12 +34,12 @@ export class RegistrationFinish {
         }),
       ),
     );
-    const answer = await this.userRequests.answerFor(request);
-    if (answer?.vudoResponseStatus === 'OK') void this.tell();
+    const answer = await this.userRequests.responseFor(request);
+    if (answer?.vudoResponseStatus === 'OK') void this.reportRegistration();
     return answer;
   }
 
-  private async tell(): Promise<void> {
+  private async reportRegistration(): Promise<void> {
     void this.scripts.loadGoogleTagConfirmedRegistration();
     void this.scripts.loadFBPixelFinish();
     void this.scripts.loadTrafficJunkyRegistrationFinish();

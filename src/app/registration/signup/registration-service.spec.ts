@@ -2,7 +2,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ANA, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, describeRequest, setUpSession, settled } from '../../../testing/session-fixture';
 import type { UserInfoService } from '../../core/user/user-info-service';
 import { RegistrationService } from './registration-service';
 
@@ -48,7 +48,7 @@ describe('RegistrationService', () => {
       () => registration.confirmNumber('a&b', '7', { city: 'Niš' }, true),
     ],
     ['POST /register/secondstep.json?username=a&code=7 {}', () => registration.confirmNumber('a', '7', {})],
-  ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
+  ])('sends %s', (expected, operation) => expect(describeRequest(operation())).toBe(expected));
 
   describe('user record after the second step', () => {
     const second = (path: string) => platform.expectOne(({ url }) => url === `/vudo/register/${path}.html`);

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, tap } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { IUserForm } from '../../core/user/user-form';
 import { UserInfoService } from '../../core/user/user-info-service';
 
-type Answer<T = unknown> = Observable<VudoResponse<T>>;
+type AsyncResponse<T = unknown> = Observable<VudoResponse<T>>;
 
 const JSON_WITH_CHARSET = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
 const JSON_WITH_SEMICOLON = { headers: { 'Content-Type': 'application/json;' } };
@@ -25,26 +25,30 @@ export class RegistrationService {
   saveRegistrationFormFirstStep(
     form: IUserForm,
     captcha?: string | null,
-  ): Answer<{ readonly userUuid: string }> {
-    const answer: Answer<{ readonly userUuid: string }> = this.api.put('/register/first-step.html', form, {
-      captcha: captcha || null,
-    });
-    return answer.pipe(answeredWith('vudoResponseStatus'));
+  ): AsyncResponse<{ readonly userUuid: string }> {
+    const answer: AsyncResponse<{ readonly userUuid: string }> = this.api.put(
+      '/register/first-step.html',
+      form,
+      {
+        captcha: captcha || null,
+      },
+    );
+    return answer.pipe(requireField('vudoResponseStatus'));
   }
 
   /** The caller gets the response before the user record is reloaded, which then has a finished registration. */
-  saveRegistrationFormSecondStep(form: IUserForm): Answer {
-    const answer: Answer = this.api.put('/register/second-step.html', form);
-    return this.refreshingUser(answer.pipe(answeredWith('vudoResponseStatus')));
+  saveRegistrationFormSecondStep(form: IUserForm): AsyncResponse {
+    const answer: AsyncResponse = this.api.put('/register/second-step.html', form);
+    return this.reloadUserAfter(answer.pipe(requireField('vudoResponseStatus')));
   }
 
   /**
    * An empty code is sent, too. Without this field, the platform activates the account without checking the
    * code.
    */
-  activateAccount(id: string, em: string, code?: string | null): Answer {
-    const answer: Answer = this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
-    return answer.pipe(answeredWith('vudoResponseStatus'));
+  activateAccount(id: string, em: string, code?: string | null): AsyncResponse {
+    const answer: AsyncResponse = this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
+    return answer.pipe(requireField('vudoResponseStatus'));
   }
 
   getSecretQuestions(): Observable<readonly string[]> {
@@ -52,36 +56,36 @@ export class RegistrationService {
   }
 
   /** Returns the address at which the registration continues. */
-  initTelenorRegistration(request: { readonly termsAndConditions: boolean }): Answer<string> {
+  initTelenorRegistration(request: { readonly termsAndConditions: boolean }): AsyncResponse<string> {
     return this.api.post('/telenor/register/init.json', request, {}, JSON_WITH_CHARSET);
   }
 
-  checkIfEmailAvailable(email: string): Answer {
+  checkIfEmailAvailable(email: string): AsyncResponse {
     return this.api.post('/register/checkEmailAvailable.html', { email });
   }
 
-  checkIfUsernameAvailable(username: string): Answer {
+  checkIfUsernameAvailable(username: string): AsyncResponse {
     return this.api.post('/register/checkUsernameAvailable.html', { username });
   }
 
-  checkIfNicknameAvailable(nickname: string): Answer {
+  checkIfNicknameAvailable(nickname: string): AsyncResponse {
     return this.api.post('/register/checkNicknameAvailable.html', { nickname });
   }
 
-  checkIfAffiliateAvailable(affiliate: string): Answer {
+  checkIfAffiliateAvailable(affiliate: string): AsyncResponse {
     return this.api.post('/register/checkIfAffiliateAvailable.html', { affiliate });
   }
 
-  checkPasswordFormat(password: string): Answer {
+  checkPasswordFormat(password: string): AsyncResponse {
     return this.api.post('/register/checkPasswordFormat.html', { password });
   }
 
-  checkPhoneNumberFormat(phoneNumber: string, shorterFormat = false): Answer {
+  checkPhoneNumberFormat(phoneNumber: string, shorterFormat = false): AsyncResponse {
     const body = shorterFormat ? { phoneNumber, shorterFormat } : { phoneNumber };
     return this.api.post('/register/checkPhoneNumberFormat.html', body);
   }
 
-  checkPersonalNumberFormat(personalNumber: string, country: string): Answer {
+  checkPersonalNumberFormat(personalNumber: string, country: string): AsyncResponse {
     return this.api.postForm('/register/checkPersonalNumberFormat.html', { personalNumber, country });
   }
 
@@ -89,7 +93,7 @@ export class RegistrationService {
     personalNumber: string,
     country: string,
     blinkingCustomerId?: string | null,
-  ): Answer {
+  ): AsyncResponse {
     return this.api.postForm('/register/checkPersonalNumberAvailable.html', {
       personalNumber,
       country,
@@ -104,15 +108,15 @@ export class RegistrationService {
     return this.api.get('/getListOfCountries.json');
   }
 
-  registrationFormFirstStepWithConfig(form: unknown): Answer {
+  registrationFormFirstStepWithConfig(form: unknown): AsyncResponse {
     return this.api.put('/register/first-step-new-user-config.html', form);
   }
 
-  registrationFormSecondStepWithConfig(form: unknown): Answer {
-    return this.refreshingUser(this.api.put('/register/second-step-new-user-config.html', form));
+  registrationFormSecondStepWithConfig(form: unknown): AsyncResponse {
+    return this.reloadUserAfter(this.api.put('/register/second-step-new-user-config.html', form));
   }
 
-  registerNewUserFirstStep(form: unknown): Answer {
+  registerNewUserFirstStep(form: unknown): AsyncResponse {
     return this.api.put('/register/first-step-new-user.html', form);
   }
 
@@ -121,41 +125,41 @@ export class RegistrationService {
     form: unknown,
     registrationStatus?: string | null,
     blinkingCustomerId?: string | null,
-  ): Answer {
+  ): AsyncResponse {
     const query = {
       registrationStatus: registrationStatus || null,
       blinkingCustomerId: blinkingCustomerId || null,
     };
-    const answer: Answer = this.api.put('/register/second-step-new-user.html', form, query);
-    return this.refreshingUser(answer, !registrationStatus, () => (this.updateUserInfo = true));
+    const answer: AsyncResponse = this.api.put('/register/second-step-new-user.html', form, query);
+    return this.reloadUserAfter(answer, !registrationStatus, () => (this.updateUserInfo = true));
   }
 
-  resendActivationMail(username: string): Answer {
+  resendActivationMail(username: string): AsyncResponse {
     return this.api.post('/register/resendActivationMail.html', { username });
   }
 
-  validateFormConfig(username: string, body: unknown, step: string | number): Answer {
+  validateFormConfig(username: string, body: unknown, step: string | number): AsyncResponse {
     return this.api.post('/register/validateFormConfig.json', body, { username, step }, JSON_WITH_SEMICOLON);
   }
 
-  sendRegistrationCode(username: string, password: string): Answer {
+  sendRegistrationCode(username: string, password: string): AsyncResponse {
     return this.api.postForm('/register/firststep.json', { username, password });
   }
 
-  confirmNumber(username: string, code: string, body: unknown, extended = false): Answer {
+  confirmNumber(username: string, code: string, body: unknown, extended = false): AsyncResponse {
     return this.api.post('/register/secondstep.json', body, { username, code, extended: extended || null });
   }
 
-  resendCodeAfrica(username: string): Answer {
+  resendCodeAfrica(username: string): AsyncResponse {
     return this.api.post('/register/resendcode.json', null, { username });
   }
 
-  validateFormConfigAfrica(body: unknown, username: string, step: string | number): Answer {
+  validateFormConfigAfrica(body: unknown, username: string, step: string | number): AsyncResponse {
     const query = { username, step };
     return this.api.post('/register/firststep-check-form.json', body, query, JSON_WITH_SEMICOLON);
   }
 
-  saveRegistrationNewAccount(username: string, body: unknown, step: string | number): Answer {
+  saveRegistrationNewAccount(username: string, body: unknown, step: string | number): AsyncResponse {
     const query = { username, step };
     return this.api.post('/registration/createNewUserAccount.html', body, query, JSON_WITH_SEMICOLON);
   }
@@ -194,7 +198,11 @@ export class RegistrationService {
     return this.updateUserInfo;
   }
 
-  private refreshingUser(answer: Answer, isFinished = true, accepted = () => undefined as unknown): Answer {
+  private reloadUserAfter(
+    answer: AsyncResponse,
+    isFinished = true,
+    accepted = () => undefined as unknown,
+  ): AsyncResponse {
     return answer.pipe(
       tap((response) => {
         if (response?.vudoResponseStatus !== 'OK') return;

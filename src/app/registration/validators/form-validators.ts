@@ -1,7 +1,7 @@
 import { type SchemaPath, validate } from '@angular/forms/signals';
 import { type Observable, map } from 'rxjs';
 import type { VudoResponse } from '../../core/session/vudo-response';
-import type { Fault } from '../../shared-ui/forms/field-control';
+import type { FieldError } from '../../shared-ui/forms/field-control';
 import type { RegistrationService } from '../signup/registration-service';
 import { isAdult } from './age';
 import { platformCheck } from './platform-check';
@@ -9,47 +9,55 @@ import { platformCheck } from './platform-check';
 /**
  * Returns a rule that lets the platform validate a field. Other values that the request needs are passed last.
  */
-function judged<More extends readonly unknown[]>(
+function createPlatformRule<More extends readonly unknown[]>(
   kind: 'notAvailable' | 'notValid',
-  ask: (registration: RegistrationService, typed: string, ...more: More) => Observable<VudoResponse>,
+  createRequest: (
+    registration: RegistrationService,
+    typed: string,
+    ...more: More
+  ) => Observable<VudoResponse>,
 ) {
   return (field: SchemaPath<string>, registration: RegistrationService, ...more: More): void =>
     platformCheck(field, ({ value }) =>
-      value() ? { [kind]: ask(registration, value(), ...more) } : undefined,
+      value() ? { [kind]: createRequest(registration, value(), ...more) } : undefined,
     );
 }
 
 /** Validation rules for forms with the user's personal data. */
 export const FormValidators = {
-  affiliateAvailableValidator: judged('notAvailable', (registration, affiliate) =>
+  affiliateAvailableValidator: createPlatformRule('notAvailable', (registration, affiliate) =>
     registration.checkIfAffiliateAvailable(affiliate),
   ),
 
-  emailAvailableValidator: judged('notAvailable', (registration, email) =>
+  emailAvailableValidator: createPlatformRule('notAvailable', (registration, email) =>
     registration.checkIfEmailAvailable(email),
   ),
 
-  nicknameAvailableValidator: judged('notAvailable', (registration, nickname) =>
+  nicknameAvailableValidator: createPlatformRule('notAvailable', (registration, nickname) =>
     registration.checkIfNicknameAvailable(nickname),
   ),
 
   /** All usernames start with the prefix, which the user doesn't type. */
-  usernameAvailableValidator: judged('notAvailable', (registration, username, prefix: string = '') =>
-    registration
-      .checkIfUsernameAvailable(prefix + username)
-      .pipe(map((answer) => ({ ...answer, message: 'iuserserviceerror.user_already_exists' }))),
+  usernameAvailableValidator: createPlatformRule(
+    'notAvailable',
+    (registration, username, prefix: string = '') =>
+      registration
+        .checkIfUsernameAvailable(prefix + username)
+        .pipe(map((answer) => ({ ...answer, message: 'iuserserviceerror.user_already_exists' }))),
   ),
 
-  passwordFormatValidator: judged('notValid', (registration, password) =>
+  passwordFormatValidator: createPlatformRule('notValid', (registration, password) =>
     registration.checkPasswordFormat(password),
   ),
 
-  phoneNumberFormatValidator: judged('notValid', (registration, phoneNumber, isShorter: boolean = false) =>
-    registration.checkPhoneNumberFormat(phoneNumber, isShorter),
+  phoneNumberFormatValidator: createPlatformRule(
+    'notValid',
+    (registration, phoneNumber, isShorter: boolean = false) =>
+      registration.checkPhoneNumberFormat(phoneNumber, isShorter),
   ),
 
   /** `prefix` is the calling code, which is shown beside the field. */
-  phoneNumberFormatValidatorWithTelehonePrefix: judged(
+  phoneNumberFormatValidatorWithTelehonePrefix: createPlatformRule(
     'notValid',
     (registration, phoneNumber, prefix: string = '') =>
       registration.checkPhoneNumberFormat(prefix + phoneNumber),
@@ -89,12 +97,12 @@ export const FormValidators = {
     );
   },
 
-  emailMatchValidator(email: SchemaPath<string>, again: SchemaPath<string>): void {
-    sameAgain(email, again, { kind: 'noEmailMatch', message: 'user.msg_re_email_error' });
+  emailMatchValidator(email: SchemaPath<string>, repeatedEmail: SchemaPath<string>): void {
+    validateMatch(email, repeatedEmail, { kind: 'noEmailMatch', message: 'user.msg_re_email_error' });
   },
 
-  passwordMatchValidator(password: SchemaPath<string>, again: SchemaPath<string>): void {
-    sameAgain(password, again, {
+  passwordMatchValidator(password: SchemaPath<string>, repeatedPassword: SchemaPath<string>): void {
+    validateMatch(password, repeatedPassword, {
       kind: 'noPasswordMatch',
       message: 'user.msg_re_password_error',
       atOnce: true,
@@ -103,6 +111,6 @@ export const FormValidators = {
 };
 
 /** Shows the error at the second field, where the user corrects it. While that is empty, there is no error. */
-function sameAgain(first: SchemaPath<string>, again: SchemaPath<string>, fault: Fault): void {
-  validate(again, ({ value, valueOf }) => (value() && value() !== valueOf(first) ? fault : null));
+function validateMatch(first: SchemaPath<string>, repeated: SchemaPath<string>, fault: FieldError): void {
+  validate(repeated, ({ value, valueOf }) => (value() && value() !== valueOf(first) ? fault : null));
 }

@@ -3,6 +3,8 @@
  * long.
  */
 export function isPhoneNumber(number: string, countryCode: string): boolean {
-  const isLong = number.length >= 10 && number.length <= 20;
-  return isLong && number.startsWith(countryCode) && /^\d{7,17}$/.test(number.slice(countryCode.length));
+  const hasValidLength = number.length >= 10 && number.length <= 20;
+  return (
+    hasValidLength && number.startsWith(countryCode) && /^\d{7,17}$/.test(number.slice(countryCode.length))
+  );
 }

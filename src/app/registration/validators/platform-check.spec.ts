@@ -18,7 +18,9 @@ function setUp() {
   const asked = new Map<string, Subject<VudoResponse>>();
   const ask = (what: string) => {
     const answer = new Subject<VudoResponse>();
-    return new Observable<VudoResponse>((asker) => (asked.set(what, answer), answer.subscribe(asker)));
+    return new Observable<VudoResponse>(
+      (subscriber) => (asked.set(what, answer), answer.subscribe(subscriber)),
+    );
   };
   const fields = form(
     typed,

@@ -1,16 +1,16 @@
 import { resource } from '@angular/core';
 import { type FieldContext, type SchemaPath, validateAsync } from '@angular/forms/signals';
 import type { Observable } from 'rxjs';
-import { answerOrNull } from '../../core/session/answer-of';
+import { responseOrNull } from '../../core/session/response-of';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
 /** Requests by kind of error. If the platform refuses one, the field has that error. */
 type Checks = Readonly<Record<string, Observable<VudoResponse>>>;
 
 /** Time in ms without typing before the platform is asked. */
-const TYPING_PAUSE = 500;
+const DEBOUNCE_TIME = 500;
 /** Timeout in ms for a check. */
-const PATIENCE = 5000;
+const CHECK_TIMEOUT = 5000;
 
 /**
  * Lets the platform validate a field that passes its own rules, and again when any value that `checks` reads has
@@ -23,7 +23,7 @@ export function platformCheck<T>(
 ): void {
   validateAsync(path, {
     params: checks,
-    debounce: TYPING_PAUSE,
+    debounce: DEBOUNCE_TIME,
     factory: (params) => resource({ params, loader: ({ params }) => refusalOf(params) }),
     onSuccess: (refusal) => refusal,
     onError: () => null,
@@ -32,7 +32,7 @@ export function platformCheck<T>(
 
 async function refusalOf(checks: Checks) {
   const answers = Object.entries(checks).map(async ([kind, request]) => {
-    const answer = await answerOrNull(request, PATIENCE);
+    const answer = await responseOrNull(request, CHECK_TIMEOUT);
     if (answer?.vudoResponseStatus !== 'ERROR') return null;
     return { kind, message: answer.message || 'finish_registration.invalid_form', atOnce: true };
   });

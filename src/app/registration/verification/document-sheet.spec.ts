@@ -12,7 +12,7 @@ async function draw(
 ) {
   const steps: string[] = [];
   const pictures = sizes.map((size) => size as unknown as Blob);
-  const order = { pictures, place: PLACE, divisor, isTrimmed, type: 'image/png', tooLarge: 100 };
+  const order = { pictures, place: PLACE, divisor, isTrimmed, type: 'image/png', sizeLimit: 100 };
   const pen = {
     fillRect: () => undefined,
     drawImage: (_picture: object, ...place: number[]) => steps.push(place.join(' ')),

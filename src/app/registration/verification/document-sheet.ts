@@ -9,7 +9,7 @@ export interface SheetOrder {
   readonly isTrimmed?: boolean;
   readonly type: string;
   /** Size in bytes from which the result is too large. */
-  readonly tooLarge: number;
+  readonly sizeLimit: number;
 }
 
 interface Picture {
@@ -36,7 +36,7 @@ export interface SheetTools<S extends Sheet = Sheet> {
  * can't use anything from outside of it.
  */
 export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
-  const { pictures, place, divisor, isTrimmed, type, tooLarge } = order;
+  const { pictures, place, divisor, isTrimmed, type, sizeLimit } = order;
   const opened = await Promise.all(pictures.map((picture) => tools.open(picture)));
   const drawn = opened.map((picture) => {
     const scale = divisor
@@ -46,16 +46,16 @@ export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: Sheet
   });
   const { width, height } = isTrimmed ? drawn[0]! : place;
   const sheet = tools.sheet(width, height * drawn.length);
-  const pen = sheet.getContext('2d') as CanvasRenderingContext2D;
-  pen.fillStyle = 'white';
-  pen.fillRect(0, 0, sheet.width, sheet.height);
-  pen.imageSmoothingQuality = 'high';
+  const context = sheet.getContext('2d') as CanvasRenderingContext2D;
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, sheet.width, sheet.height);
+  context.imageSmoothingQuality = 'high';
   drawn.forEach((one, i) => {
-    pen.drawImage(one.picture as ImageBitmap, 0, height * i, one.width, one.height);
+    context.drawImage(one.picture as ImageBitmap, 0, height * i, one.width, one.height);
     one.picture.close?.();
   });
   let file = await tools.write(sheet, type, 1);
-  for (let quality = 0.9; file.size >= tooLarge && quality > 0.5; quality -= 0.1) {
+  for (let quality = 0.9; file.size >= sizeLimit && quality > 0.5; quality -= 0.1) {
     file = await tools.write(sheet, 'image/jpeg', quality);
   }
   return file;

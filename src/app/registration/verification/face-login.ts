@@ -6,19 +6,19 @@ import { FcmService } from '../../account/push-messages/fcm-service';
 import { CameraService } from '../../core/device/camera-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
-import { plainText } from '../../core/overlays/plain-text';
+import { escapeHtml } from '../../core/overlays/escape-html';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { pageGlobals } from '../../outside/page-elements';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
-import { answerOf } from '../../core/session/answer-of';
-import type { LoginAnswer } from '../../core/session/login-records';
+import { responseOf } from '../../core/session/response-of';
+import type { LoginResponse } from '../../core/session/login-records';
 import { LoginService } from '../../core/session/login-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { FaceLoginInstance, FaceLoginScript, RecognisedFace } from './face-login-script';
 
-const SCRIPT_PATIENCE = 10_000;
+const SCRIPT_TIMEOUT = 10_000;
 
-type LoginHandler = (answer: LoginAnswer) => unknown;
+type LoginHandler = (answer: LoginResponse) => unknown;
 
 /** Logs the user in by their face, which a script of the external identity service recognises. */
 @Service()
@@ -71,14 +71,14 @@ export class FaceLogin {
 
   private async createInstance(): Promise<FaceLoginInstance> {
     try {
-      await answerOf(from(this.scripts.loadIncodeLoginScript()), SCRIPT_PATIENCE);
+      await responseOf(from(this.scripts.loadIncodeLoginScript()), SCRIPT_TIMEOUT);
       const language = this.translate.getCurrentLang() ?? '';
       const instance = (pageGlobals()['OnBoarding'] as FaceLoginScript).create({
         apiKey: this.parameters.getIcParameterValue('incode.apiKey') ?? '',
         apiURL: this.parameters.getIcParameterValue('incode.apiUrl') ?? '',
         lang: language === 'sr_ME' ? 'sr' : language,
       });
-      await answerOf(from(instance.warmup()));
+      await responseOf(from(instance.warmup()));
       return instance;
     } catch (error) {
       console.warn('No face login:', error);
@@ -96,9 +96,9 @@ export class FaceLogin {
       fcm_app_type: this.utils.isNative() ? 'APP' : 'WEB',
       fcm_token: (await this.push.getTokenForLogin()) || null,
     };
-    const request = this.api.postForm<LoginAnswer>('/incode/login.html', fields);
+    const request = this.api.postForm<LoginResponse>('/incode/login.html', fields);
     try {
-      await onLogin(await answerOf(request));
+      await onLogin(await responseOf(request));
       return true;
     } catch (error) {
       this.login.handleLoginError(error instanceof HttpErrorResponse ? error.error : null);
@@ -111,7 +111,7 @@ export class FaceLogin {
     const message = typeof ownText === 'string' && ownText ? ownText : (JSON.stringify(error) ?? '');
     await this.overlays.alert({
       header: await this.translate.getAsync('global.error'),
-      message: plainText(message),
+      message: escapeHtml(message),
     });
   }
 }

@@ -2,7 +2,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession, settled } from '../../../testing/session-fixture';
 import { AccountStatusHub } from '../../account/notifications/account-status-hub';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import type { AppSettings } from '../../core/settings/app-settings';
@@ -32,7 +32,7 @@ describe('IncodeService', () => {
         `redirect=${encodeURIComponent(`http://localhost:3000/m/${AppNavigationRoutes.USER_PAYMENTS}`)}&documentType=BILL`,
       () => incode.initProofOfAddressSession('BILL'),
     ],
-  ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
+  ])('sends %s', (expected, operation) => expect(describeRequest(operation())).toBe(expected));
 
   describe('checkIfUserIsAllowedToVerify', () => {
     const ask = async (status: number, body: string) => {
@@ -70,7 +70,7 @@ describe('IncodeService', () => {
     );
     platform.expectOne(() => true).flush({ string: 'Why' }, { status: 409, statusText: 'any' });
     const error = await start.catch((refusal: unknown) => refusal);
-    expect(await incode.reasonOf(error, true)).toBe('incode.error.contact_support');
+    expect(await incode.getErrorText(error, true)).toBe('incode.error.contact_support');
     platform.expectNone(() => true);
   });
 

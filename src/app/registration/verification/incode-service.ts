@@ -4,14 +4,14 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject } from 'rxjs';
 import { AccountStatusHub } from '../../account/notifications/account-status-hub';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { IdentificationStatus } from '../../core/user/user-status';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { PhoneAddress } from './phone-address';
+import { SiteAddress } from './site-address';
 
 /** Status of a proof by documents. An empty response means that none is required. */
 export const IncodeVerificationStatus = {
@@ -33,9 +33,9 @@ export interface SessionStart {
 
 const FACE_LOGIN_SETTINGS = ['incode.scriptUrl', 'incode.apiKey', 'incode.apiUrl'];
 
-const CONTACT_SUPPORT = 406;
+const CONTACT_SUPPORT_STATUS = 406;
 /** The client's copy of the user record is outdated. */
-const RECORD_CHANGED = 409;
+const RECORD_CHANGED_STATUS = 409;
 
 /** Identity checks by an external service, which are started through the platform. */
 @Service()
@@ -43,7 +43,7 @@ export class IncodeService {
   private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
-  private readonly addresses = inject(PhoneAddress);
+  private readonly addresses = inject(SiteAddress);
   private readonly translate = inject(TranslateService);
 
   private readonly identificationStatus = new Subject<NotificationData>();
@@ -79,10 +79,10 @@ export class IncodeService {
   /** Never rejects: any error is returned as a refusal with its reason. */
   async checkIfUserIsAllowedToVerify(): Promise<AllowedToVerifyResult> {
     try {
-      await answerOf(this.isUserIsAllowedToVerify());
+      await responseOf(this.isUserIsAllowedToVerify());
       return { success: true, message: null };
     } catch (error) {
-      return { success: false, message: await this.reasonOf(error) };
+      return { success: false, message: await this.getErrorText(error) };
     }
   }
 
@@ -92,24 +92,24 @@ export class IncodeService {
   }
 
   isProofOfAddressRequired(): Observable<string | null> {
-    return this.api.get<string>('/incode/isProofOfAddressRequired.html').pipe(orNull);
+    return this.api.get<string>('/incode/isProofOfAddressRequired.html').pipe(nullIfNoContent);
   }
 
   isProofOfBankAccountRequired(): Observable<string | null> {
-    return this.api.get<string>('/incode/isProofOfBankAccountRequired.html').pipe(orNull);
+    return this.api.get<string>('/incode/isProofOfBankAccountRequired.html').pipe(nullIfNoContent);
   }
 
   /**
    * Returns a text for the user that explains why the external service could not be started. For a proof by
    * documents, every error response of the platform refers the user to the support.
    */
-  async reasonOf(error: unknown, isProof = false): Promise<string> {
+  async getErrorText(error: unknown, isProof = false): Promise<string> {
     const { status, error: body } = error instanceof HttpErrorResponse ? error : { status: 0, error: null };
-    if (isProof ? status > 0 : status === CONTACT_SUPPORT) {
+    if (isProof ? status > 0 : status === CONTACT_SUPPORT_STATUS) {
       return this.translate.getAsync('incode.error.contact_support');
     }
-    if (status === RECORD_CHANGED) this.userInfo.pollAndSaveIUserInfo(false);
-    return reasonIn(body) ?? this.translate.getAsync('global.error');
+    if (status === RECORD_CHANGED_STATUS) this.userInfo.pollAndSaveIUserInfo(false);
+    return parseErrorText(body) ?? this.translate.getAsync('global.error');
   }
 
   /** Emits only finished checks. Whether a check is required is stored in the user record. */
@@ -136,7 +136,7 @@ export class IncodeService {
  * Returns the platform's text from the body of a refusal. If the request expects text, the body is a JSON
  * string.
  */
-function reasonIn(body: unknown): string | null {
+function parseErrorText(body: unknown): string | null {
   try {
     const answer = (typeof body === 'string' ? JSON.parse(body) : body) as SessionStart | null;
     return answer?.string || null;

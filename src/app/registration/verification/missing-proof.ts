@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { answerOf } from '../../core/session/answer-of';
+import { responseOf } from '../../core/session/response-of';
 import type { IUserInfo } from '../../core/user/user-info';
 import { IdentificationStatus } from '../../core/user/user-status';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
@@ -27,9 +27,9 @@ export class MissingProof {
   async askFor({ identificationStatus }: IUserInfo): Promise<void> {
     if (identificationStatus !== IdentificationStatus.REQUIRED) {
       // The first proof for which the platform returns a status decides. The next ones aren't checked.
-      const bankAccount = await answerOf(this.incode.isProofOfBankAccountRequired());
+      const bankAccount = await responseOf(this.incode.isProofOfBankAccountRequired());
       if (bankAccount) return this.demand('proof-of-bank-account', bankAccount);
-      const address = await answerOf(this.incode.isProofOfAddressRequired());
+      const address = await responseOf(this.incode.isProofOfAddressRequired());
       if (address) return this.demand('proof-of-address', address);
     }
     void this.identity.start();

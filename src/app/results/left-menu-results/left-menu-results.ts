@@ -56,7 +56,7 @@ export class LeftMenuResults {
   }
 
   /** Shows the active search again. */
-  protected leaveField(): void {
+  protected restoreSearchText(): void {
     this.text.set(this.query() ?? '');
   }
 

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { ScoreValue } from '../../live/live-score';
-import { changeMark } from '../change-mark';
+import { recentlyChanged } from '../recently-changed';
 import { scoreCell } from '../result-columns';
 
 /** A column of the score: optional icon, home value, and away value below it. */
@@ -32,6 +32,6 @@ export class ResultScore {
       showUnknown: this.showUnknown(),
     }),
   );
-  protected readonly homeChanged = changeMark(this.homeValue);
-  protected readonly awayChanged = changeMark(this.awayValue);
+  protected readonly homeChanged = recentlyChanged(this.homeValue);
+  protected readonly awayChanged = recentlyChanged(this.awayValue);
 }

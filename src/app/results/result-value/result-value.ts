@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { ScoreValue } from '../../live/live-score';
-import { changeMark } from '../change-mark';
+import { recentlyChanged } from '../recently-changed';
 import { countCell } from '../result-columns';
 
 /** Number of cards of one side. Hidden if there are none. */
@@ -35,5 +35,5 @@ export class ResultValue {
   readonly resValue = input<ScoreValue>();
 
   protected readonly shown = computed(() => countCell(this.resValue()));
-  protected readonly isChanged = changeMark(this.resValue);
+  protected readonly isChanged = recentlyChanged(this.resValue);
 }

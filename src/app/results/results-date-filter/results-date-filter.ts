@@ -2,7 +2,7 @@ import { DatePipe } from '@angular/common';
 import { Component, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ResultsHandlerService, dayText } from '../results-handler-service';
+import { ResultsHandlerService, formatDay } from '../results-handler-service';
 
 /** Selects the live results or one of the last days. `ResultsHandlerService` stores the selection. */
 @Component({
@@ -47,16 +47,16 @@ export class ResultsDateFilter {
   private readonly selectedDay = toSignal(this.handler.getSelectedDayAsObservable());
 
   protected isSelected(date: Date): boolean {
-    return !this.showLive() && dayText(date) === this.selectedDay();
+    return !this.showLive() && formatDay(date) === this.selectedDay();
   }
 
   /** Live results belong to the first day, which is today. */
   protected setLive(): void {
     const [today] = this.dateFilter();
-    if (today) this.selectedLiveOutput.emit(dayText(today));
+    if (today) this.selectedLiveOutput.emit(formatDay(today));
   }
 
   protected updateDay(date: Date): void {
-    this.selectedDateOutput.emit(dayText(date));
+    this.selectedDateOutput.emit(formatDay(date));
   }
 }

@@ -9,8 +9,8 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import { ResultsUtilsService } from '../../offer-data/search/match-search';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { ListImpression } from '../../offer-view/list-impression';
-import { Named } from '../../shared-ui/named';
-import { hasServe, resultColumns, resultLayout, usualColumns } from '../result-columns';
+import { SkinElements } from '../../shared-ui/skin-elements';
+import { hasServe, resultColumns, resultLayout, usualColumnCount } from '../result-columns';
 import { type ResultMatch, ResultStatus, hasScore } from '../result-match';
 import { ResultScore } from '../result-score/result-score';
 import { ResultValue } from '../result-value/result-value';
@@ -24,9 +24,9 @@ const STATUS_TEXTS = {
 } as const;
 
 /** Columns that most football matches get only later. Their space is reserved from the start. */
-const LATER = new Set(['FIRST_HALF', 'FULLTIME_CORNERS', 'FULLTIME_PENALTY']);
+const LATE_COLUMNS = new Set(['FIRST_HALF', 'FULLTIME_CORNERS', 'FULLTIME_PENALTY']);
 /** Columns that are explained by an icon. */
-const ICONS: Readonly<
+const COLUMN_ICONS: Readonly<
   Record<string, { readonly icon: string; readonly label: 'results.corners' | 'results.penalties' }>
 > = {
   FULLTIME_CORNERS: { icon: 'icon-corner', label: 'results.corners' },
@@ -45,7 +45,7 @@ const CARDS = [
     FavoriteStar,
     ListImpression,
     LivePhase,
-    Named,
+    SkinElements,
     NgTemplateOutlet,
     ResultScore,
     ResultValue,
@@ -71,11 +71,21 @@ export class ResultsMatchTop {
   protected readonly sides = computed(() => {
     const { home, away, status } = this.match();
     const { homeStat, awayStat, firstGoal } = this.results() ?? {};
-    const [ours, theirs] = [homeStat?.['FULLTIME'], awayStat?.['FULLTIME']];
-    const isDecided = status === ResultStatus.FINISHED && ours != null && theirs != null;
+    const [homeScore, awayScore] = [homeStat?.['FULLTIME'], awayStat?.['FULLTIME']];
+    const isDecided = status === ResultStatus.FINISHED && homeScore != null && awayScore != null;
     return [
-      { name: home, stat: homeStat, isFirst: firstGoal === 'HOME', isWinner: isDecided && ours > theirs },
-      { name: away, stat: awayStat, isFirst: firstGoal === 'AWAY', isWinner: isDecided && theirs > ours },
+      {
+        name: home,
+        stat: homeStat,
+        isFirst: firstGoal === 'HOME',
+        isWinner: isDecided && homeScore > awayScore,
+      },
+      {
+        name: away,
+        stat: awayStat,
+        isFirst: firstGoal === 'AWAY',
+        isWinner: isDecided && awayScore > homeScore,
+      },
     ];
   });
   protected readonly cards = computed(() =>
@@ -90,11 +100,11 @@ export class ResultsMatchTop {
     if (!result || !hasScore(match)) return null;
     const isCurrent = (period: number) => this.utils.isCurrentPhase(period, result.phase);
     return resultColumns(match.sport, result, match.isLive, isCurrent)
-      .filter(({ key, home, away }) => LATER.has(key) || home != null || away != null)
-      .map((column) => ({ ...column, ...ICONS[column.key] }));
+      .filter(({ key, home, away }) => LATE_COLUMNS.has(key) || home != null || away != null)
+      .map((column) => ({ ...column, ...COLUMN_ICONS[column.key] }));
   });
   protected readonly layout = computed(() => resultLayout(this.match().sport, this.results() ?? {}));
-  protected readonly places = computed(() => usualColumns(this.match().sport));
+  protected readonly places = computed(() => usualColumnCount(this.match().sport));
   protected readonly serving = computed(() =>
     this.match().isLive && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,
   );

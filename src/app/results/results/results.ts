@@ -12,9 +12,9 @@ import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch
 import { SportFilter } from '../../offer-view/sport-filter/sport-filter';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
-import { inPortions } from '../../shared-ui/in-portions';
+import { renderInBatches } from '../../shared-ui/render-in-batches';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
-import { Named } from '../../shared-ui/named';
+import { SkinElements } from '../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { favoritesOnly } from '../favorites-only';
 import { ResultsDateFilter } from '../results-date-filter/results-date-filter';
@@ -22,7 +22,7 @@ import { ResultsHandlerService } from '../results-handler-service';
 import { ResultsMatchTop } from '../results-match-top/results-match-top';
 
 /** Number of rows at first, and number of rows that are added whenever the user reaches the end. */
-const STEP = 20;
+const ROWS_PER_STEP = 20;
 
 /** Results of the last days, one sport at a time. On a desktop, the left menu has the filters. */
 @Component({
@@ -32,7 +32,7 @@ const STEP = 20;
     Failure,
     FavoriteSwitch,
     ListEnd,
-    Named,
+    SkinElements,
     Page,
     ResultsDateFilter,
     ResultsMatchTop,
@@ -58,13 +58,13 @@ export class Results implements OnDestroy {
   protected readonly selectedSport = toSignal(this.handler.getSelectedSportAsObservable());
   protected readonly entries = computed(() => this.resultsMap()?.get(this.selectedSport() ?? '') ?? []);
   protected readonly rows = computed(() => this.entries().slice(0, this.loadStep()));
-  protected readonly drawn = inPortions(this.rows);
+  protected readonly rendered = renderInBatches(this.rows);
 
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = inject(SearchService);
   private readonly resultsMap = toSignal(this.handler.getResultMapAsObservable());
-  private readonly loadStep = signal(STEP);
-  private typed = Subscription.EMPTY;
+  private readonly loadStep = signal(ROWS_PER_STEP);
+  private searchSubscription = Subscription.EMPTY;
 
   constructor() {
     // On phones the search field starts empty. In the desktop menu, it shows the last search.
@@ -72,15 +72,17 @@ export class Results implements OnDestroy {
   }
 
   ionViewWillEnter(): void {
-    this.typed.unsubscribe();
-    this.typed = this.search.getNavTopSarchAsObs().subscribe((text) => this.onSearchTermChange(text));
+    this.searchSubscription.unsubscribe();
+    this.searchSubscription = this.search
+      .getNavTopSarchAsObs()
+      .subscribe((text) => this.onSearchTermChange(text));
     this.handler.initAllSubscriptions(this);
     this.handler.getResultsForDay();
   }
 
   ionViewWillLeave(): void {
-    if (this.typed.closed) return;
-    this.typed.unsubscribe();
+    if (this.searchSubscription.closed) return;
+    this.searchSubscription.unsubscribe();
     this.handler.destorySubscriptions(this);
   }
 
@@ -98,7 +100,7 @@ export class Results implements OnDestroy {
 
   protected updateSelectedSport(sport: string | null): void {
     this.handler.updateSelectedSport(sport);
-    this.loadStep.set(STEP);
+    this.loadStep.set(ROWS_PER_STEP);
   }
 
   protected updateDay(day: string): void {
@@ -107,11 +109,11 @@ export class Results implements OnDestroy {
 
   protected updateLive(day: string): void {
     this.handler.updateLive(day);
-    this.loadStep.set(STEP);
+    this.loadStep.set(ROWS_PER_STEP);
   }
 
   protected loadData(): void {
-    this.loadStep.update((rows) => rows + STEP);
+    this.loadStep.update((rows) => rows + ROWS_PER_STEP);
   }
 
   protected reload(): void {

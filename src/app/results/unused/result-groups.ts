@@ -76,22 +76,25 @@ export function getSportsArrayFromMap(
 }
 
 /** Returns the part of the token after the first "#", or `nameless` for a group without a token. */
-export function getLeagueGroupName(token: string | null | undefined, nameless: string): string | undefined {
-  return token ? token.split('#')[1] : nameless;
+export function getLeagueGroupName(
+  token: string | null | undefined,
+  fallbackName: string,
+): string | undefined {
+  return token ? token.split('#')[1] : fallbackName;
 }
 
 export function getLeagueGroupsForSport(
   matches: readonly ResultMatch[],
-  nameless: string,
+  fallbackName: string,
 ): LeagueGroupEntry[] {
   const groups = [...Map.groupBy(matches, ({ leagueGroupId }) => leagueGroupId)];
   return sortBySortValue(
     groups.map(([leagueGroupId, group]): LeagueGroupEntry => {
       const { leagueGroupToken } = group[0]!;
-      const name = getLeagueGroupName(leagueGroupToken, nameless);
+      const name = getLeagueGroupName(leagueGroupToken, fallbackName);
       return {
         leagueGroupId,
-        leagueGroupName: name === '' ? nameless : name,
+        leagueGroupName: name === '' ? fallbackName : name,
         leagueGroupToken,
         count: group.length,
         sortValue: leagueGroupToken,

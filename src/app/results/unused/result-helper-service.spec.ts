@@ -87,19 +87,19 @@ describe('ResultHelperService', () => {
   });
 
   it('selects or clears all league groups of a sport, and publishes the selection', () => {
-    let heard: unknown;
+    let published: unknown;
     TestBed.inject(ResultsObservablesService)
       .getSportSelectedObservable()
-      .subscribe((selected) => (heard = selected));
-    const chosen = () => helper.getSelectedSports()[0]!.leagueGroups;
+      .subscribe((selected) => (published = selected));
+    const selectedGroups = () => helper.getSelectedSports()[0]!.leagueGroups;
     helper.updateSelectedSports([{ id: 'S', leagueGroups: [1, 2], expanded: false, allSelected: true }]);
     helper.toggleAllLeagueGroupsForSport('S', [1, 2, 3]);
-    expect([chosen(), helper.isSportExpanded('S')]).toEqual([[1, 2, 3], true]);
+    expect([selectedGroups(), helper.isSportExpanded('S')]).toEqual([[1, 2, 3], true]);
     helper.toggleAllLeagueGroupsForSport('S', [1, 2, 3]);
-    expect([chosen(), helper.isSportAllSelected('S')]).toEqual([[], false]);
+    expect([selectedGroups(), helper.isSportAllSelected('S')]).toEqual([[], false]);
     helper.expandSport('S');
     helper.toggleSport('T');
-    expect([helper.isSportExpanded('S'), heard]).toEqual([false, helper.getSelectedSports()]);
+    expect([helper.isSportExpanded('S'), published]).toEqual([false, helper.getSelectedSports()]);
     helper.toggleSport('S');
     expect(idsOf(helper.getSelectedSports())).toEqual(['T']);
   });

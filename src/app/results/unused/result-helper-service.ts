@@ -6,7 +6,7 @@ import { isListed } from '../../offer-data/live/live-listing';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { ResultsUtilsService } from '../../offer-data/search/match-search';
-import { type LiveScoresOf, type ResultMatch, getUnformattedDay, markIfLive } from '../result-match';
+import { type LiveResultsSource, type ResultMatch, getUnformattedDay, markIfLive } from '../result-match';
 import {
   type FavoriteResults,
   type GroupedMatch,
@@ -96,7 +96,7 @@ export class ResultHelperService {
   }
 
   /** Sorts live matches first, then by kick-off. */
-  sortMatchesListByTime(matches: ResultMatch[], live: LiveScoresOf): ResultMatch[] {
+  sortMatchesListByTime(matches: ResultMatch[], live: LiveResultsSource): ResultMatch[] {
     const running = new Set(matches.filter((match) => markIfLive(match, live)));
     return matches.sort(
       (one, other) =>

@@ -25,17 +25,17 @@ const REASONS = {
   styleUrl: './blocked-access-page.css',
 })
 export class BlockedAccessPage {
-  protected readonly refusal = toSignal(
+  protected readonly restriction = toSignal(
     inject(AccessControlService)
       .getRestrictAccessData()
       .pipe(first((data) => data !== null)),
   );
   protected readonly redirectUrl = computed(() => {
-    const address = this.refusal()?.redirectUrl;
+    const address = this.restriction()?.redirectUrl;
     return address && isWebAddress(address) ? address : null;
   });
   protected readonly reason = computed(() => {
-    const reason = this.refusal()?.reason;
+    const reason = this.restriction()?.reason;
     return reason === 'DEVICE_BLOCKED' ? REASONS.DEVICE_BLOCKED : REASONS.COUNTRY_BLOCKED;
   });
 
@@ -43,7 +43,7 @@ export class BlockedAccessPage {
     const location = inject(Location);
     // Replace the URL, so that reloading or sharing this page leads to the home page.
     effect(() => {
-      if (this.refusal()) location.replaceState(`/${AppNavigationRoutes.HOME}`);
+      if (this.restriction()) location.replaceState(`/${AppNavigationRoutes.HOME}`);
     });
   }
 }

@@ -25,8 +25,8 @@ export interface PickerColumn {
       @for (column of columns(); track column; let i = $index) {
         <ion-picker-column
           [value]="chosen()[i]"
-          [attr.aria-label]="stands() ? column.name : null"
-          (ionChange)="turnTo(i, $event.detail.value)"
+          [attr.aria-label]="isOpen() ? column.name : null"
+          (ionChange)="selectOption(i, $event.detail.value)"
         >
           @for (text of column.texts; track $index) {
             <ion-picker-column-option [value]="$index">{{ text }}</ion-picker-column-option>
@@ -47,14 +47,14 @@ export class ColumnPicker {
    * `true` once the dialog is open. Ionic ignores an `aria-label` that is set earlier, and keeps its English
    * default.
    */
-  protected readonly stands = signal(false);
+  protected readonly isOpen = signal(false);
   private readonly modals = inject(Modals);
 
   ionViewDidEnter(): void {
-    this.stands.set(true);
+    this.isOpen.set(true);
   }
 
-  protected turnTo(column: number, place: unknown): void {
+  protected selectOption(column: number, place: unknown): void {
     this.chosen.update((places) => places.with(column, Number(place)));
   }
 

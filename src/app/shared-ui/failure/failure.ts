@@ -6,7 +6,7 @@ import { onlineAgain } from '../../core/device/online-again';
 import { EmptyState } from '../empty-state/empty-state';
 
 /** Interval of the automatic retries in ms. */
-const RETRY = 15_000;
+const RETRY_INTERVAL = 15_000;
 
 /**
  * Error message with a retry button. While it is visible, it also retries by itself: at an interval, and as soon
@@ -37,7 +37,7 @@ export class Failure {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    merge(interval(RETRY), onlineAgain())
+    merge(interval(RETRY_INTERVAL), onlineAgain())
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         if (host.offsetHeight) this.retry.emit();

@@ -44,7 +44,7 @@ export class AmountInput implements FormValueControl<number | null> {
   protected readonly typed = signal<string | null>(null);
   protected readonly text = computed(() => {
     const [typed, value] = [this.typed(), this.value()];
-    return typed !== null && this.amountOf(typed) === value ? typed : this.write(value);
+    return typed !== null && this.parseAmount(typed) === value ? typed : this.formatAmount(value);
   });
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
   private readonly decimalSign =
@@ -63,7 +63,7 @@ export class AmountInput implements FormValueControl<number | null> {
       this.field.setSelectionRange(place, place);
     }
     this.typed.set(text);
-    this.value.set(this.amountOf(text));
+    this.value.set(this.parseAmount(text));
   }
 
   /**
@@ -71,7 +71,7 @@ export class AmountInput implements FormValueControl<number | null> {
    * followed by exactly three digits precedes decimals only if the platform uses it as the decimal separator:
    * otherwise "1.000" is a thousand.
    */
-  private amountOf(typed: string): number | null {
+  private parseAmount(typed: string): number | null {
     const text = typed.replace(/\D$/, '');
     if (!AMOUNT.test(text) || !/\d/.test(text)) return null;
     const [first, ...more] = text.replace(/\d/g, '');
@@ -84,7 +84,7 @@ export class AmountInput implements FormValueControl<number | null> {
     return Number(`${whole.replace(/\D/g, '')}.${cents.slice(0, 2)}`);
   }
 
-  private write(amount: number | null): string {
+  private formatAmount(amount: number | null): string {
     const text = amount?.toFixed(Number.isInteger(amount) && !this.withCents() ? 0 : 2) ?? '';
     return text.replace('.', this.decimalSign);
   }

@@ -1,7 +1,7 @@
 import { Directive, afterNextRender, computed, inject } from '@angular/core';
 import { FormField, type ValidationError } from '@angular/forms/signals';
 
-export interface Fault extends ValidationError {
+export interface FieldError extends ValidationError {
   /** Shown while the user is still in the field. Other errors wait until they leave it. */
   readonly atOnce?: boolean;
 }
@@ -23,11 +23,11 @@ export class FieldControl {
   /** Error message, once the user has left the field or tried to send the form. */
   readonly message = computed(() => {
     const state = this.field.state();
-    const faults: readonly Fault[] = state.errors();
-    return (state.touched() ? faults[0] : faults.find(({ atOnce }) => atOnce))?.message;
+    const errors: readonly FieldError[] = state.errors();
+    return (state.touched() ? errors[0] : errors.find(({ atOnce }) => atOnce))?.message;
   });
   /** The field has a value, and the value is valid. */
-  readonly isRight = computed(() => !!this.field.state().value() && this.field.state().valid());
+  readonly isFilledAndValid = computed(() => !!this.field.state().value() && this.field.state().valid());
   readonly messageId = computed(() => `${this.field.state().name()}-message`);
   readonly labelId = computed(() => `${this.field.state().name()}-label`);
 

@@ -5,12 +5,12 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
 import { AmountInput } from './amount-input';
-import { FORM_PARTS } from './form-parts';
+import { FORM_IMPORTS } from './form-imports';
 
 const TAKEN = 'This name is taken';
 
 @Component({
-  imports: [FORM_PARTS],
+  imports: [FORM_IMPORTS],
   template: `
     <form [formRoot]="form">
       <qz-text-field><input aria-label="Name" [formField]="form.name" /></qz-text-field>
@@ -70,7 +70,7 @@ it('focuses the first invalid field and shows its error', async () => {
 });
 
 @Component({
-  imports: [AmountInput, FORM_PARTS],
+  imports: [AmountInput, FORM_IMPORTS],
   template: `
     <qz-text-field><input qzAmount aria-label="Amount" [formField]="form.amount" /></qz-text-field>
   `,

@@ -1,9 +1,9 @@
 import { Directive, ElementRef, inject, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { cleanTyping } from './clean-typing';
+import { cleanFieldText } from './clean-field-text';
 
 /** Characters that are removed, by the kind of the number. */
-const OTHERS = { digits: /\D/g, 'digits and letters': /[^a-z\d]/gi, phone: /[^+\d]/g } as const;
+const REMOVED_CHARACTERS = { digits: /\D/g, 'digits and letters': /[^a-z\d]/gi, phone: /[^+\d]/g } as const;
 
 /**
  * Text field for a number that identifies something, such as a phone or a document. Not for amounts. Blanks and
@@ -26,10 +26,10 @@ const OTHERS = { digits: /\D/g, 'digits and letters': /[^a-z\d]/gi, phone: /[^+\
 export class NumberInput implements FormValueControl<string> {
   readonly value = model('');
   readonly touch = output<void>();
-  readonly kind = input.required<keyof typeof OTHERS>({ alias: 'qzNumber' });
+  readonly kind = input.required<keyof typeof REMOVED_CHARACTERS>({ alias: 'qzNumber' });
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
 
   protected read(): void {
-    this.value.set(cleanTyping(this.field, (typed) => typed.replace(OTHERS[this.kind()], '')));
+    this.value.set(cleanFieldText(this.field, (typed) => typed.replace(REMOVED_CHARACTERS[this.kind()], '')));
   }
 }

@@ -24,7 +24,7 @@ import { FieldControl } from './field-control';
       @if (marked()) {
         @if (control().message()) {
           <span class="mark icon-wrong"></span>
-        } @else if (control().isRight()) {
+        } @else if (control().isFilledAndValid()) {
           <span class="mark icon-right"></span>
         }
       }

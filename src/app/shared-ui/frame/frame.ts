@@ -5,7 +5,7 @@ import { isWebAddress } from '../../core/device/address-scheme';
 import { ModalHeader } from '../modal-header/modal-header';
 
 /** Time in ms that the external page has after loading to start listening for messages. */
-const GREETING_DELAY = 1000;
+const SESSION_MESSAGE_DELAY = 1000;
 
 /** Shows an external page in an iframe. Renders nothing if `url` is not a web address. */
 @Component({
@@ -38,10 +38,10 @@ export class Frame {
     void this.modals.dismiss();
   }
 
-  protected greet(frame: HTMLIFrameElement, { origin }: URL): void {
+  protected sendSession(frame: HTMLIFrameElement, { origin }: URL): void {
     const sessionId = this.sessionId();
     if (!sessionId) return;
     const message = { sessionId, userUuid: this.userUuid() };
-    setTimeout(() => frame.contentWindow?.postMessage(message, origin), GREETING_DELAY);
+    setTimeout(() => frame.contentWindow?.postMessage(message, origin), SESSION_MESSAGE_DELAY);
   }
 }

@@ -47,7 +47,7 @@ export class SideScroll {
   }
 
   /** Scrolls the given element to the start of the row. */
-  startWith({ offsetLeft }: HTMLElement): void {
+  scrollToElement({ offsetLeft }: HTMLElement): void {
     this.row().nativeElement.scrollTo({ left: offsetLeft, behavior: 'smooth' });
   }
 

@@ -27,6 +27,6 @@ export class SkeletonRows {
   protected readonly rows = computed(() => Array.from({ length: this.count() }, (_, row) => row));
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(FirstScreen).awaitList());
+    inject(DestroyRef).onDestroy(inject(FirstScreen).addPendingList());
   }
 }

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { NEVER, type Observable, combineLatest, map, of, switchMap, takeUntil } from 'rxjs';
-import { clientPart } from '../../core/start/client-parts';
+import { loadBundle } from '../../core/start/load-bundle';
 import type { ViewType } from '../../core/settings/view-type';
 import { ViewTypeElement } from '../view-type-element/view-type-element';
 
@@ -42,7 +42,7 @@ export class ViewTypeSwitch extends ViewTypeElement {
       .pipe(
         switchMap(([anchor, viewType]) => {
           const load = viewType && loaders[viewType];
-          const component: Observable<Type<unknown> | null> = load ? clientPart(load) : of(null);
+          const component: Observable<Type<unknown> | null> = load ? loadBundle(load) : of(null);
           return component.pipe(map((loaded) => ({ anchor, loaded })));
         }),
         takeUntil(stop$),

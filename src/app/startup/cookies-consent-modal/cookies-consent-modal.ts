@@ -20,7 +20,7 @@ export class CookiesConsentModal {
   private readonly browser = inject(InAppBrowserService);
   private readonly translate = inject(TranslateService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private former: HTMLElement | null = null;
+  private previousFocus: HTMLElement | null = null;
 
   constructor() {
     // On phones, pages end above this card. Otherwise it would cover the controls of a game or the send button
@@ -45,7 +45,7 @@ export class CookiesConsentModal {
   /** Remembers the focused element of the page, which gets the focus back after the answer. */
   protected remember({ relatedTarget }: FocusEvent): void {
     const former = relatedTarget as HTMLElement | null;
-    if (!this.host.contains(former)) this.former = former;
+    if (!this.host.contains(former)) this.previousFocus = former;
   }
 
   protected doConsent(): void {
@@ -54,7 +54,7 @@ export class CookiesConsentModal {
     } catch (error) {
       console.warn('The consent is not kept on the device', error);
     }
-    this.former?.focus();
+    this.previousFocus?.focus();
     this.closeModal$.emit();
   }
 }

@@ -9,7 +9,7 @@ import { filter } from 'rxjs';
 import { Drawers } from '../../chrome/drawers';
 import { SideMenu } from '../../chrome/side-menu/side-menu';
 import { AccessControlService } from '../../core/start/access-control-service';
-import { onceDrawn } from '../../core/start/once-drawn';
+import { afterNextPaint } from '../../core/start/after-next-paint';
 import { BetSlip } from '../../tickets/bet-slip/bet-slip';
 
 /** The two drawers on phones: the side menu on the left, the bet slip on the right. */
@@ -34,7 +34,7 @@ export class PhoneMenus {
 
   constructor() {
     const menus = inject(MenuController);
-    afterNextRender(() => this.drawers.stand(menus));
+    afterNextRender(() => this.drawers.register(menus));
     // When the user goes back in the browser, closes the drawer, which would otherwise cover the previous page.
     inject(Router)
       .events.pipe(
@@ -46,6 +46,6 @@ export class PhoneMenus {
 
   /** Fills the drawer after its opening has started, so that it opens without delay. */
   protected fill(isSeen: WritableSignal<boolean>): void {
-    onceDrawn(() => isSeen.set(true));
+    afterNextPaint(() => isSeen.set(true));
   }
 }

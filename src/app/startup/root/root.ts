@@ -10,7 +10,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { needsConsent } from '../../outside/cookie-consent';
 import { NavService } from '../../routing/nav-service';
-import { Part } from '../../shared-ui/part/part';
+import { LazyComponent } from '../../shared-ui/lazy-component/lazy-component';
 import { ConsentAnswer } from '../consent-answer';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
 import { InitializerService } from '../initializer-service';
@@ -18,7 +18,7 @@ import { InitializerService } from '../initializer-service';
 /** The root component: the shell for phones or for the desktop, with the cookie consent above it. */
 @Component({
   selector: 'qz-root',
-  imports: [CookiesConsentModal, IonApp, IonRouterOutlet, RouterOutlet, Part],
+  imports: [CookiesConsentModal, IonApp, IonRouterOutlet, RouterOutlet, LazyComponent],
   templateUrl: './root.html',
   styleUrl: './root.css',
 })

@@ -47,10 +47,10 @@ export function isDenial(notification: UserNotification): boolean {
 }
 
 export const UNKNOWN_OUTCOME = { key: 'nx_ticket.authorization.timeout', mark: 'warning' } as const;
-const TAKEN = { key: 'ticket.successfully_saved', mark: 'success' } as const;
+const ACCEPTED = { key: 'ticket.successfully_saved', mark: 'success' } as const;
 const REFUSED = { key: 'user-notification-bet-positive', mark: 'error' } as const;
 
-export type OutcomeMessage = typeof UNKNOWN_OUTCOME | typeof TAKEN | typeof REFUSED;
+export type OutcomeMessage = typeof UNKNOWN_OUTCOME | typeof ACCEPTED | typeof REFUSED;
 
 export function resolveAuthStatusMessageKeyForNotificationType(
   outcome: AuthorisationOutcome,
@@ -58,7 +58,7 @@ export function resolveAuthStatusMessageKeyForNotificationType(
   switch (outcome) {
     case 'BET':
     case 'TICKET_ACCEPTED':
-      return TAKEN;
+      return ACCEPTED;
     case 'PAYIN_DENIED':
     case 'PAYIN_DENIED_TRY_AGAIN':
     case 'TICKET_CONFIRM_REJECTED_BY_USER':

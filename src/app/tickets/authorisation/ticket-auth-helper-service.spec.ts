@@ -4,7 +4,7 @@ import { type Observable, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../../testing/session-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { TicketAuthHelperService } from './ticket-auth-helper-service';
@@ -13,7 +13,7 @@ import { TicketAuthService } from './ticket-auth-service';
 const notifications = new Subject<unknown>();
 const getTicketAuthByUuid = vi.fn<(uuid: string) => Observable<unknown>>();
 let flow: TicketAuthHelperService;
-let told: string[];
+let events: string[];
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -26,15 +26,15 @@ beforeEach(() => {
       { provide: TicketAuthService, useValue: { getTicketAuthByUuid } },
     ],
   });
-  told = [];
+  events = [];
   flow = TestBed.inject(TicketAuthHelperService);
-  flow.loadingSubscribe().subscribe(({ status }) => told.push(status ? 'waits' : 'ends'));
-  flow.ticketAuthModalSubscribe().subscribe(({ ticketUuid }) => told.push(`changes of ${ticketUuid}`));
-  flow.getAuthTicketConfirmedObservable().subscribe((uuid) => told.push(`slip of ${uuid} is done`));
+  flow.loadingSubscribe().subscribe(({ status }) => events.push(status ? 'waits' : 'ends'));
+  flow.ticketAuthModalSubscribe().subscribe(({ ticketUuid }) => events.push(`changes of ${ticketUuid}`));
+  flow.getAuthTicketConfirmedObservable().subscribe((uuid) => events.push(`slip of ${uuid} is done`));
   TestBed.inject(TicketHelperService)
     .ticketAlertSubscribe()
     .subscribe(({ message, alertMark, alertButtons }) =>
-      told.push(`${alertMark} ${message} ${alertButtons?.length ?? 0}`),
+      events.push(`${alertMark} ${message} ${alertButtons?.length ?? 0}`),
     );
 });
 afterEach(() => vi.useRealTimers());
@@ -54,7 +54,7 @@ it.each([
   notify(type, 'another');
   notify(type, 't', state);
   notify(type, 't', state);
-  expect(told).toEqual(['waits', 'ends', ...outcome]);
+  expect(events).toEqual(['waits', 'ends', ...outcome]);
 });
 
 it('waits while notifications keep arriving, then reads the status once', () => {
@@ -63,12 +63,12 @@ it('waits while notifications keep arriving, then reads the status once', () => 
   vi.advanceTimersByTime(44_000);
   notify('DEPOSIT');
   vi.advanceTimersByTime(44_000);
-  expect(told).toEqual(['waits']);
+  expect(events).toEqual(['waits']);
   vi.advanceTimersByTime(1000);
   // Only one button, because a bet from a bet builder can't be copied.
-  expect(told).toEqual(['waits', 'ends', 'warning nx_ticket.authorization.timeout 1']);
+  expect(events).toEqual(['waits', 'ends', 'warning nx_ticket.authorization.timeout 1']);
   notify('BET');
-  expect(told).toHaveLength(3);
+  expect(events).toHaveLength(3);
 });
 
 it('shows nothing to another user who logs in while the operator decides', () => {
@@ -77,15 +77,15 @@ it('shows nothing to another user who logs in while the operator decides', () =>
   flow.handleAuthorizationRequired('t', false);
   users.next(BORIS);
   vi.advanceTimersByTime(90_000);
-  expect([told, flow.isWaitingFor('t')]).toEqual([['waits', 'ends'], false]);
+  expect([events, flow.isWaitingFor('t')]).toEqual([['waits', 'ends'], false]);
 });
 
 it('waits for each ticket separately, and only once', () => {
   for (const ticket of ['a', 'b', 'b']) flow.handleAuthorizationRequired(ticket, false);
   notify('BET', 'b');
-  expect(told.filter((text) => text.startsWith('slip'))).toEqual(['slip of b is done']);
+  expect(events.filter((text) => text.startsWith('slip'))).toEqual(['slip of b is done']);
   notify('BET', 'a');
-  expect(told.filter((text) => text === 'ends')).toHaveLength(2);
+  expect(events.filter((text) => text === 'ends')).toHaveLength(2);
 });
 
 it.each([
@@ -96,7 +96,7 @@ it.each([
   getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
   flow.handleAuthorizationRequired('t', false);
   notify('BET');
-  expect(told).toEqual(['waits', 'ends', ...outcome]);
+  expect(events).toEqual(['waits', 'ends', ...outcome]);
 });
 
 const REFUSED = 'error user-notification-bet-positive 0';
@@ -113,7 +113,7 @@ it.each<[object, ...string[]]>([
 ])('reports the status %j', (changed, ...outcome) => {
   getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
   flow.getAndProcessTicketAuthByUuid('t', false);
-  expect(told).toEqual(outcome);
+  expect(events).toEqual(outcome);
 });
 
 it.each([
@@ -122,7 +122,7 @@ it.each([
 ])('reports an unknown result if reading the status %s', (_, answer) => {
   getTicketAuthByUuid.mockReturnValue(answer);
   flow.getAndProcessTicketAuthByUuid('t', false);
-  expect(told).toEqual([UNKNOWN]);
+  expect(events).toEqual([UNKNOWN]);
 });
 
 it('reports the result of the user’s answer to the changed terms', () => {
@@ -131,7 +131,7 @@ it('reports the result of the user’s answer to the changed terms', () => {
   answer({ message: 'Paid in', vudoResponseStatus: 'OK' });
   answer({ message: 'Too late', vudoResponseStatus: 'ERROR' });
   answer({ vudoResponseStatus: 'OK' });
-  expect(told).toEqual([
+  expect(events).toEqual([
     'success Paid in 2',
     'slip of t is done',
     'error Too late 2',

@@ -16,12 +16,12 @@ import {
 } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
-import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { replacementOf } from '../../core/user/user-changes';
+import { nextDifferentUser } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { decisionPatience, followDecisions } from '../decision-wait';
+import { decisionTimeout, waitForDecisions } from '../decision-wait';
 import type { LoadingRequest, MenuCommand } from '../ticket-events';
 import {
   type AuthorisationOutcome,
@@ -60,11 +60,11 @@ export class TicketAuthHelperService {
   private readonly hub = inject(TicketHelperService);
   private readonly translate = inject(TranslateService);
   private readonly users = inject(UserInfoService).iUserInfoData;
-  private readonly authTimeoutInMs = decisionPatience(inject(ParameterUtils));
+  private readonly authTimeoutInMs = decisionTimeout(inject(ParameterUtils));
 
   private readonly confirmed = new Subject<string>();
-  private readonly settled = new Subject<string>();
-  private readonly modals = new Subject<TicketAuthModalRequest>();
+  private readonly finalDecisions = new Subject<string>();
+  private readonly modalRequests = new Subject<TicketAuthModalRequest>();
   private readonly loading = new Subject<LoadingRequest>();
   private readonly menus = new Subject<MenuCommand>();
   private readonly back = new Subject<'back'>();
@@ -81,7 +81,7 @@ export class TicketAuthHelperService {
     const request = { ticketUuid, isBetBuilder };
     const buttons = this.buttons(isBetBuilder);
     this.loading.next({ status: true, message: this.translate.instant('ticket_authorization.please_wait') });
-    const notifications = followDecisions(
+    const notifications = waitForDecisions(
       this.notifications.getProcessedNotificationSubject(),
       (notification) => notification.data?.['ticketUuid'] === ticketUuid && isDecision(notification),
       this.authTimeoutInMs,
@@ -95,13 +95,13 @@ export class TicketAuthHelperService {
     merge(notifications, this.readDecision(ticketUuid).pipe(catchError(() => EMPTY)))
       .pipe(
         first(),
-        takeUntil(replacementOf(this.users).pipe(tap(() => this.loading.next({ status: false })))),
+        takeUntil(nextDifferentUser(this.users).pipe(tap(() => this.loading.next({ status: false })))),
         finalize(() => this.waiting.delete(ticketUuid)),
       )
       .subscribe({
         next: (decision) => {
           this.loading.next({ status: false });
-          this.tell(request, decision, buttons);
+          this.reportDecision(request, decision, buttons);
           if (!decision.isProposal || decision.outcome !== 'PAYIN_DENIED') {
             this.sendAuthTicketConfirmed(ticketUuid);
           }
@@ -119,9 +119,9 @@ export class TicketAuthHelperService {
     buttons?: readonly TicketAlertButton[],
   ): void {
     this.readDecision(ticketUuid)
-      .pipe(throwIfEmpty(), takeUntil(replacementOf(this.users)))
+      .pipe(throwIfEmpty(), takeUntil(nextDifferentUser(this.users)))
       .subscribe({
-        next: (decision) => this.tellLate({ ticketUuid, isBetBuilder }, decision, buttons),
+        next: (decision) => this.reportLateDecision({ ticketUuid, isBetBuilder }, decision, buttons),
         error: () => this.alert(UNKNOWN_OUTCOME, buttons),
       });
   }
@@ -136,12 +136,12 @@ export class TicketAuthHelperService {
   }
 
   /** Reports a decision that the client was not waiting for. Clears the slip only if the ticket was accepted. */
-  tellLate(
+  reportLateDecision(
     request: TicketAuthModalRequest,
     decision: Decision,
     buttons?: readonly TicketAlertButton[],
   ): void {
-    this.tell(request, decision, buttons);
+    this.reportDecision(request, decision, buttons);
     if (decision.outcome === 'TICKET_ACCEPTED') this.sendAuthTicketConfirmed(request.ticketUuid);
   }
 
@@ -162,12 +162,12 @@ export class TicketAuthHelperService {
    * Emits the uuid of a ticket that was finally accepted or refused, but not while the user can still accept new
    * terms.
    */
-  getSettledObservable(): Observable<string> {
-    return this.settled.asObservable();
+  getFinalDecisionObservable(): Observable<string> {
+    return this.finalDecisions.asObservable();
   }
 
   ticketAuthModalSubscribe(): Observable<TicketAuthModalRequest> {
-    return this.modals.asObservable();
+    return this.modalRequests.asObservable();
   }
 
   /**
@@ -192,7 +192,7 @@ export class TicketAuthHelperService {
     );
     if (!isDone) return;
     this.sendAuthTicketConfirmed(ticketUuid);
-    this.settled.next(ticketUuid);
+    this.finalDecisions.next(ticketUuid);
   }
 
   loadingSubscribe(): Observable<LoadingRequest> {
@@ -207,17 +207,17 @@ export class TicketAuthHelperService {
     return this.back.asObservable();
   }
 
-  private tell(
+  private reportDecision(
     request: TicketAuthModalRequest,
     { outcome, isProposal }: Decision,
     buttons?: readonly TicketAlertButton[],
   ): void {
     if (!isProposal) {
-      this.settled.next(request.ticketUuid);
+      this.finalDecisions.next(request.ticketUuid);
       this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
-    } else if (this.modals.observed) {
+    } else if (this.modalRequests.observed) {
       this.proposed.add(request.ticketUuid);
-      this.modals.next(request);
+      this.modalRequests.next(request);
     }
   }
 

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
@@ -39,6 +39,6 @@ export class TicketAuthService {
   private post(path: string, form: Record<string, string | number | boolean>): Observable<VudoResponse> {
     return this.api
       .postForm<VudoResponse>(path, form, { form: 'standard' })
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 }

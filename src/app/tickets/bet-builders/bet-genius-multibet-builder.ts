@@ -1,5 +1,5 @@
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import { type BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+import { type BuilderContext, LiveBetBuilder } from './live-bet-builder';
 
 /** Asks the user for the stake. Resolves to `null` if they cancel. */
 export type PayinPrompt = () => Promise<number | null>;
@@ -11,9 +11,9 @@ export class BetGeniusMultibetBuilder extends LiveBetBuilder {
   private prompt?: PayinPrompt;
   private isAsking = false;
 
-  constructor(match: LiveHeader, frame: HTMLIFrameElement, surroundings: BuilderSurroundings) {
-    const { parameters } = surroundings;
-    super(match, frame, parameters.getIcParameterValue('betGeniusMultibetWidget.url'), surroundings);
+  constructor(match: LiveHeader, frame: HTMLIFrameElement, context: BuilderContext) {
+    const { parameters } = context;
+    super(match, frame, parameters.getIcParameterValue('betGeniusMultibetWidget.url'), context);
     this.start();
   }
 
@@ -24,12 +24,12 @@ export class BetGeniusMultibetBuilder extends LiveBetBuilder {
   protected addressFor(template: string, matchId: string): string {
     return template
       .replace('${fixtureId}', () => encodeURIComponent(matchId))
-      .replace('${culture}', CULTURES[this.surroundings.language()] ?? 'en-US');
+      .replace('${culture}', CULTURES[this.context.language()] ?? 'en-US');
   }
 
-  protected hear(message: unknown): void {
+  protected handleMessage(message: unknown): void {
     const { command } = (message ?? {}) as { readonly command?: string };
-    if (command !== 'addToBetslip' || this.isAsking || this.surroundings.tickets.saveTicketInProgress) return;
+    if (command !== 'addToBetslip' || this.isAsking || this.context.tickets.saveTicketInProgress) return;
     this.isAsking = true;
     this.play(message)
       .catch((error) => console.error(error))
@@ -43,7 +43,7 @@ export class BetGeniusMultibetBuilder extends LiveBetBuilder {
       if (!this.prompt) throw new Error('Payin Prompt not set!');
       stake = await this.prompt();
     } while (stake !== null && !this.isStakeAllowed(stake));
-    if (stake === null) this.surroundings.tickets.getTicket().betBuilder = null;
+    if (stake === null) this.context.tickets.getTicket().betBuilder = null;
     else await this.payIn(bet, stake);
   }
 }

@@ -1,4 +1,4 @@
-import { type BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+import { type BuilderContext, LiveBetBuilder } from './live-bet-builder';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 
 interface PlaceBet {
@@ -8,22 +8,22 @@ interface PlaceBet {
 
 /** Bet builder that asks for the stake itself, and is told whether the stake is allowed. */
 export class ExefeedBetBuilder extends LiveBetBuilder {
-  constructor(match: LiveHeader, frame: HTMLIFrameElement, surroundings: BuilderSurroundings) {
-    const { parameters, isDesktop } = surroundings;
+  constructor(match: LiveHeader, frame: HTMLIFrameElement, context: BuilderContext) {
+    const { parameters, isDesktop } = context;
     const key = isDesktop ? 'exeBetBuilderWithTicketURL' : 'exeBetBuilderWithTicketMobileURL';
-    super(match, frame, parameters.getIcParameterValue(key), surroundings);
+    super(match, frame, parameters.getIcParameterValue(key), context);
     this.start();
   }
 
   protected addressFor(address: string, matchId: string): string {
-    const { parameters, language, now, isDesktop, currency } = this.surroundings;
-    const spoken = language();
+    const { parameters, language, now, isDesktop, currency } = this.context;
+    const languageCode = language();
     const limit = (name: string) => parameters.getParameterValue<number>(name) ?? '';
     const query = {
       eid: matchId,
       clientID: 'clientId',
       sesionID: 'sessionId',
-      language: spoken === 'ba' ? 'bs' : spoken,
+      language: languageCode === 'ba' ? 'bs' : languageCode,
       tmstmp: now(),
       minPayIn: limit('BET_MINIMALNA_UPLATA'),
       maxPayIn: limit('BET_MAKSIMALNA_UPLATA'),
@@ -34,10 +34,10 @@ export class ExefeedBetBuilder extends LiveBetBuilder {
     return `${address}?${pairs.join('&')}`;
   }
 
-  protected hear(message: unknown): void {
+  protected handleMessage(message: unknown): void {
     const { action, body } = (message ?? {}) as PlaceBet;
     // A repeated message of the same bet would create a second ticket.
-    if (action !== 'PlaceBet' || this.surroundings.tickets.saveTicketInProgress) return;
+    if (action !== 'PlaceBet' || this.context.tickets.saveTicketInProgress) return;
     const stake = Number(body?.BetBuilder?.Stake);
     const success = this.isStakeAllowed(stake);
     this.frame.contentWindow?.postMessage({ success }, this.origin!);

@@ -8,7 +8,7 @@ import type { LiveHeader } from '../../offer-data/live/live-records';
 import type { TicketService } from '../ticket-service';
 import { BetGeniusMultibetBuilder } from './bet-genius-multibet-builder';
 import { ExefeedBetBuilder } from './exefeed-bet-builder';
-import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+import type { BuilderContext, LiveBetBuilder } from './live-bet-builder';
 
 const ORIGIN = 'https://builder.example';
 
@@ -26,10 +26,10 @@ describe('LiveBetBuilder', () => {
     getBetBuilderNewTicketObservable: () => newTickets,
     saveTicket: vi.fn(() => (tickets.saveTicketInProgress = true)),
   };
-  let surroundings: BuilderSurroundings;
-  const keepsUser = vi.fn(() => Promise.resolve(true));
+  let context: BuilderContext;
+  const isSameUser = vi.fn(() => Promise.resolve(true));
 
-  const say = (message: unknown, origin = ORIGIN) => messages.next({ origin, message });
+  const sendMessage = (message: unknown, origin = ORIGIN) => messages.next({ origin, message });
   const settled = () => new Promise((resolve) => setTimeout(resolve));
   const placeBet = (stake?: unknown) => ({ action: 'PlaceBet', body: { BetBuilder: { Stake: stake } } });
   const limits = (least?: number, most?: number) => {
@@ -45,8 +45,8 @@ describe('LiveBetBuilder', () => {
     opened.push(builder);
     return builder;
   };
-  const exefeed = () => open(new ExefeedBetBuilder(matchOf('BA_12345_1'), frame, surroundings));
-  const betGenius = () => open(new BetGeniusMultibetBuilder(matchOf('BG_987'), frame, surroundings));
+  const exefeed = () => open(new ExefeedBetBuilder(matchOf('BA_12345_1'), frame, context));
+  const betGenius = () => open(new BetGeniusMultibetBuilder(matchOf('BG_987'), frame, context));
 
   beforeEach(() => {
     vi.clearAllMocks();
@@ -56,13 +56,13 @@ describe('LiveBetBuilder', () => {
       'betGeniusMultibetWidget.url': `${ORIGIN}/\${fixtureId}?in=\${culture}`,
     };
     limits(20, 1000);
-    surroundings = {
+    context = {
       tickets: tickets as unknown as TicketService,
-      frames: { getIFrameObservable: () => messages } as unknown as BuilderSurroundings['frames'],
+      frames: { getIFrameObservable: () => messages } as unknown as BuilderContext['frames'],
       parameters: TestBed.inject(ParameterUtils),
       language: () => 'ba',
       now: () => 99,
-      keepsUser,
+      isSameUser,
       isDesktop: false,
       currency: 'KM',
     };
@@ -85,7 +85,7 @@ describe('LiveBetBuilder', () => {
     newTickets.next();
     builder.dispose();
     newTickets.next();
-    say(placeBet(100));
+    sendMessage(placeBet(100));
     await settled();
     expect([addresses.length, tickets.saveTicket.mock.calls.length]).toEqual([2, 0]);
   });
@@ -105,7 +105,7 @@ describe('LiveBetBuilder', () => {
     ['much', false],
   ])('checks whether the stake %j is allowed: %s', async (stake, success) => {
     exefeed();
-    say(placeBet(stake));
+    sendMessage(placeBet(stake));
     await settled();
     expect(postMessage.mock.calls).toEqual([[{ success }, ORIGIN]]);
     expect(tickets.saveTicket).toHaveBeenCalledTimes(success ? 1 : 0);
@@ -114,7 +114,7 @@ describe('LiveBetBuilder', () => {
   it('allows any stake except 0 if the platform sets no limits', () => {
     limits();
     exefeed();
-    for (const stake of [0, 1_000_000]) say(placeBet(stake));
+    for (const stake of [0, 1_000_000]) sendMessage(placeBet(stake));
     expect(postMessage.mock.calls.map(([{ success }]) => success)).toEqual([false, true]);
   });
 
@@ -122,16 +122,17 @@ describe('LiveBetBuilder', () => {
     exefeed();
     betGenius();
     for (const origin of ['https://builder.example.evil', 'http://builder.example', `${ORIGIN}:8443`]) {
-      say(placeBet(100), origin);
+      sendMessage(placeBet(100), origin);
     }
-    for (const message of [null, 'PlaceBet', 5, { action: 'Other' }, { command: 'Other' }]) say(message);
+    for (const message of [null, 'PlaceBet', 5, { action: 'Other' }, { command: 'Other' }])
+      sendMessage(message);
     await settled();
     expect([postMessage.mock.calls, tickets.saveTicket.mock.calls]).toEqual([[], []]);
   });
 
   it('pays in a bet only once, even if it is sent twice', async () => {
     exefeed();
-    for (let i = 0; i < 2; i++) say(placeBet(100));
+    for (let i = 0; i < 2; i++) sendMessage(placeBet(100));
     await settled();
     expect(tickets.saveTicket.mock.calls).toEqual([[false, true, true, null, false, 'exefeed']]);
     const betBuilder = { matchCode: 7, provider: 'exefeed', payin: 100 };
@@ -141,19 +142,19 @@ describe('LiveBetBuilder', () => {
   it('ignores messages after a pay-in until the builder has reloaded', async () => {
     exefeed();
     newTickets.next();
-    say(placeBet(100));
+    sendMessage(placeBet(100));
     await settled();
     expect(tickets.saveTicket).not.toHaveBeenCalled();
     frame.dispatchEvent(new Event('load'));
-    say(placeBet(100));
+    sendMessage(placeBet(100));
     await settled();
     expect(tickets.saveTicket).toHaveBeenCalledOnce();
   });
 
   it('does not pay in a bet if another tab has just logged in another user', async () => {
-    keepsUser.mockResolvedValueOnce(false);
+    isSameUser.mockResolvedValueOnce(false);
     exefeed();
-    say(placeBet(100));
+    sendMessage(placeBet(100));
     await settled();
     expect(tickets.saveTicket).not.toHaveBeenCalled();
   });
@@ -163,7 +164,7 @@ describe('LiveBetBuilder', () => {
     const prompt = vi.fn().mockResolvedValueOnce(5).mockResolvedValueOnce(50);
     builder.setPayinPromptCallback(prompt);
     const bet = { command: 'addToBetslip', decimalPrice: 2.5 };
-    for (let i = 0; i < 2; i++) say(bet);
+    for (let i = 0; i < 2; i++) sendMessage(bet);
     await vi.waitFor(() => expect(tickets.saveTicket).toHaveBeenCalledOnce());
     expect(prompt).toHaveBeenCalledTimes(2);
     const betBuilder = { betBuilderData: bet, provider: 'betgenius', payin: 50 };
@@ -174,10 +175,10 @@ describe('LiveBetBuilder', () => {
     const builder = betGenius();
     const prompt = vi.fn().mockResolvedValue(null);
     builder.setPayinPromptCallback(prompt);
-    say({ command: 'addToBetslip' });
+    sendMessage({ command: 'addToBetslip' });
     await vi.waitFor(() => expect(ticket.betBuilder).toBeNull());
     await Promise.resolve();
-    say({ command: 'addToBetslip' });
+    sendMessage({ command: 'addToBetslip' });
     await vi.waitFor(() => expect(prompt).toHaveBeenCalledTimes(2));
     expect(tickets.saveTicket).not.toHaveBeenCalled();
   });

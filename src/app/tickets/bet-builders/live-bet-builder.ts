@@ -17,13 +17,13 @@ import type { LiveHeader } from '../../offer-data/live/live-records';
 import { limitOf } from '../slip/slip-parameters';
 import type { TicketService } from '../ticket-service';
 
-export interface BuilderSurroundings {
+export interface BuilderContext {
   readonly tickets: TicketService;
   readonly frames: IframeListenerService;
   readonly parameters: ParameterUtils;
   readonly language: () => string;
   readonly now: () => number;
-  readonly keepsUser: () => Promise<boolean>;
+  readonly isSameUser: () => Promise<boolean>;
   readonly isDesktop: boolean;
   readonly currency: string | null;
 }
@@ -43,7 +43,7 @@ export abstract class LiveBetBuilder {
     protected readonly match: LiveHeader,
     protected readonly frame: HTMLIFrameElement,
     protected readonly address: string | null | undefined,
-    protected readonly surroundings: BuilderSurroundings,
+    protected readonly context: BuilderContext,
   ) {
     this.provider = betBuilderFor(match.externalId)!;
     const { baseURI } = document;
@@ -64,10 +64,10 @@ export abstract class LiveBetBuilder {
   }
 
   protected abstract addressFor(template: string, matchId: string): string;
-  protected abstract hear(message: unknown): void;
+  protected abstract handleMessage(message: unknown): void;
 
   protected start(): void {
-    const { tickets, frames } = this.surroundings;
+    const { tickets, frames } = this.context;
     const { address } = this;
     if (!address || !this.origin) return;
     const matchId = this.match.externalId?.split('_')[1] ?? '';
@@ -77,36 +77,36 @@ export abstract class LiveBetBuilder {
       .pipe(startWith(undefined), takeUntil(this.disposed))
       .subscribe(() => this.url.next(this.addressFor(address, matchId)));
     // Until the builder has reloaded, its page still contains the bet that was paid in and may send it again.
-    const isNew = merge(
+    const isFrameReady = merge(
       newTickets.pipe(map(() => false)),
       fromEvent(this.frame, 'load').pipe(map(() => true)),
     );
     frames
       .getIFrameObservable()
       .pipe(
-        withLatestFrom(isNew.pipe(startWith(true))),
-        filter(([{ origin }, isHeard]) => isHeard && origin === this.origin),
+        withLatestFrom(isFrameReady.pipe(startWith(true))),
+        filter(([{ origin }, isReady]) => isReady && origin === this.origin),
         takeUntil(this.disposed),
       )
-      .subscribe(([{ message }]) => this.hear(message));
+      .subscribe(([{ message }]) => this.handleMessage(message));
   }
 
   /** Keeps the bet next to the tips of the slip. The stake of the slip does not change. */
   protected putOnSlip(betBuilderData: unknown, payin?: number): void {
-    const { match, provider, surroundings } = this;
+    const { match, provider, context } = this;
     const { matchCode } = match;
-    surroundings.tickets.getTicket().betBuilder = { betBuilderData, matchCode, provider, payin };
+    context.tickets.getTicket().betBuilder = { betBuilderData, matchCode, provider, payin };
   }
 
   protected isStakeAllowed(stake: number): boolean {
-    const { parameters } = this.surroundings;
-    const least = parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA') ?? 0;
-    return stake > 0 && stake >= least && stake <= limitOf(parameters, 'BET_MAKSIMALNA_UPLATA');
+    const { parameters } = this.context;
+    const minStake = parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA') ?? 0;
+    return stake > 0 && stake >= minStake && stake <= limitOf(parameters, 'BET_MAKSIMALNA_UPLATA');
   }
 
   protected async payIn(betBuilderData: unknown, stake: number): Promise<void> {
-    const { tickets, keepsUser } = this.surroundings;
-    if (!(await keepsUser()) || tickets.saveTicketInProgress) return;
+    const { tickets, isSameUser } = this.context;
+    if (!(await isSameUser()) || tickets.saveTicketInProgress) return;
     this.putOnSlip(betBuilderData, stake);
     tickets.saveTicket(false, true, true, null, false, this.provider);
   }

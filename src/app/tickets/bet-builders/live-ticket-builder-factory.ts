@@ -11,7 +11,7 @@ import type { LiveHeader } from '../../offer-data/live/live-records';
 import { TicketService } from '../ticket-service';
 import { BetGeniusMultibetBuilder } from './bet-genius-multibet-builder';
 import { ExefeedBetBuilder } from './exefeed-bet-builder';
-import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+import type { BuilderContext, LiveBetBuilder } from './live-bet-builder';
 
 const BUILDERS = { exefeed: ExefeedBetBuilder, betgenius: BetGeniusMultibetBuilder };
 
@@ -28,18 +28,18 @@ export class LiveTicketBuilderFactory {
   private readonly availability = inject(LiveTicketBuilderService);
 
   getLiveTicketBuilder(match: LiveHeader, frame: HTMLIFrameElement): LiveBetBuilder | null {
-    const surroundings: BuilderSurroundings = {
+    const context: BuilderContext = {
       tickets: this.tickets,
       frames: this.frames,
       parameters: this.parameters,
       language: () => this.locale.getLocale() ?? '',
       now: Date.now,
-      keepsUser: () => this.auth.keepsUser(),
+      isSameUser: () => this.auth.isSameUser(),
       isDesktop: this.viewType.viewType() === 'DESKTOP',
       currency: this.settings.ccyForDisplay,
     };
     const provider = betBuilderFor(match.externalId);
-    return provider ? new BUILDERS[provider](match, frame, surroundings) : null;
+    return provider ? new BUILDERS[provider](match, frame, context) : null;
   }
 
   isEnabled(): boolean {

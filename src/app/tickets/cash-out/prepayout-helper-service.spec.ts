@@ -6,7 +6,7 @@ import { ANA, BORIS } from '../../../testing/session-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { PlatformClock } from '../../core/requests/platform-clock';
 import { AuthService } from '../../core/session/auth-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -15,36 +15,36 @@ import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-
 
 let notifications: Subject<unknown>;
 /** Emits the platform's earlier notifications, each time they are read. */
-let remembered: Subject<readonly unknown[]>;
+let lastNotifications: Subject<readonly unknown[]>;
 const submitPrePayoutRequest = vi.fn();
-const keepsUser = vi.fn<AuthService['keepsUser']>();
-const lost = throwError(() => new Error('down'));
+const isSameUser = vi.fn<AuthService['isSameUser']>();
+const failedRequest = throwError(() => new Error('down'));
 /** The platform's response when the ticket is looked up. */
 let ticket: Observable<object>;
 const parameters: Record<string, number> = {};
 let flow: PrepayoutHelperService;
-let told: string[];
+let events: string[];
 let offers: PrepayoutModalRequest[];
 
 beforeEach(() => {
   vi.useFakeTimers();
   delete parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'];
   submitPrePayoutRequest.mockReset();
-  keepsUser.mockReset().mockResolvedValue(true);
+  isSameUser.mockReset().mockResolvedValue(true);
   vi.spyOn(console, 'warn').mockReturnValue();
-  ticket = lost;
+  ticket = failedRequest;
   notifications = new Subject();
-  remembered = new Subject();
+  lastNotifications = new Subject();
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: AuthService, useValue: { keepsUser } },
+      { provide: AuthService, useValue: { isSameUser } },
       { provide: UserService, useValue: { getTicketByUuid: () => ticket } },
       {
         provide: NotificationService,
         useValue: {
           getProcessedNotificationSubject: () => notifications,
-          getLastNotifications: () => remembered,
+          getLastNotifications: () => lastNotifications,
         },
       },
       {
@@ -56,20 +56,20 @@ beforeEach(() => {
       },
       {
         provide: UserPlayedTicketsService,
-        useValue: { submitPrePayoutRequest, reloadPlayedTickets: () => told.push('reload') },
+        useValue: { submitPrePayoutRequest, reloadPlayedTickets: () => events.push('reload') },
       },
     ],
   });
-  told = [];
+  events = [];
   offers = [];
   flow = TestBed.inject(PrepayoutHelperService);
-  flow.loadingSubscribe().subscribe(({ status }) => told.push(status ? 'waits' : 'ends'));
+  flow.loadingSubscribe().subscribe(({ status }) => events.push(status ? 'waits' : 'ends'));
   flow.ticketPrepayoutModalSubscribe().subscribe((offer) => offers.push(offer));
   TestBed.inject(TicketHelperService)
     .ticketAlertSubscribe()
     .subscribe(({ title, message, alertMark, prePayout }) => {
       expect(prePayout).toBe(true);
-      told.push(`${alertMark} ${title}: ${message}`);
+      events.push(`${alertMark} ${title}: ${message}`);
     });
 });
 afterEach(() => vi.useRealTimers());
@@ -78,7 +78,7 @@ afterEach(() => vi.useRealTimers());
 async function cashOut(ticketUuid = 't') {
   const answer = new Subject<unknown>();
   submitPrePayoutRequest.mockReturnValueOnce(answer);
-  const isAnswered = flow.submitPrePayoutAlertHandlerInvoke({
+  const completion = flow.submitPrePayoutAlertHandlerInvoke({
     ticketUuid,
     proposedCashout: 400,
     prepaymentToken: 'k',
@@ -88,16 +88,16 @@ async function cashOut(ticketUuid = 't') {
     requestUuid: submitPrePayoutRequest.mock.lastCall![1] as string,
     lose: () => {
       answer.error(new Error('down'));
-      return isAnswered;
+      return completion;
     },
-    say: (vudoResponseStatus: string, data: string | null = null, message = 'M') => {
+    respond: (vudoResponseStatus: string, data: string | null = null, message = 'M') => {
       answer.next({ vudoResponseStatus, data, message });
       answer.complete();
-      return isAnswered;
+      return completion;
     },
   };
 }
-const askOperator = async (ticketUuid?: string) => (await cashOut(ticketUuid)).say('OK');
+const askOperator = async (ticketUuid?: string) => (await cashOut(ticketUuid)).respond('OK');
 const notify = (notificationType: string, data: object = { ticketUuid: 't' }, body = 'Paid') =>
   notifications.next({ notificationType, data, body });
 const TIMEOUT = 'warning global.ticket: nx_ticket.cashout.timeout';
@@ -112,15 +112,15 @@ describe('response to the cash-out request', () => {
     ['ERROR', 'payout', 'error Cashout: M'],
     ['ERROR', null, 'error Cashout: M'],
   ])('ends the cash-out: status %s, data %s', async (status, data, outcome) => {
-    await (await cashOut()).say(status, data);
+    await (await cashOut()).respond(status, data);
     notify('PAYOUT');
-    expect(told).toEqual(['waits', 'ends', outcome, 'reload']);
+    expect(events).toEqual(['waits', 'ends', outcome, 'reload']);
   });
 
   it('reports a payout if the request is refused because another tab has cashed out the ticket', async () => {
     ticket = PAID_OUT;
-    await (await cashOut()).say('ERROR');
-    expect(told).toEqual(['waits', 'ends', 'success Cashout: prepayout.cashed_out', 'reload']);
+    await (await cashOut()).respond('ERROR');
+    expect(events).toEqual(['waits', 'ends', 'success Cashout: prepayout.cashed_out', 'reload']);
   });
 
   it.each<[string, () => void, string[]]>([
@@ -137,34 +137,34 @@ describe('response to the cash-out request', () => {
     const { lose } = await cashOut();
     arrange();
     await lose();
-    expect(told).toEqual(['waits', ...outcome]);
+    expect(events).toEqual(['waits', ...outcome]);
   });
 
   it('shows the offer of an operator even if the response is lost', async () => {
     parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'] = 399;
     await (await cashOut()).lose();
     notify('PREPAYMENT_CONFIRM_REQUIRED', { ticketUuid: 't', proposedPayout: '380' });
-    expect([offers.length, told]).toEqual([1, ['waits', 'ends']]);
+    expect([offers.length, events]).toEqual([1, ['waits', 'ends']]);
   });
 });
 
 describe('decision on the cash-out', () => {
   it('reports the approval and then the payout, even if both arrive before the response', async () => {
-    const { say } = await cashOut();
+    const { respond } = await cashOut();
     notify('PREPAYMENT_APPROVED');
     notify('PAYOUT');
-    await say('OK');
-    expect(told.filter((text) => text.startsWith('success') || text.startsWith('warning'))).toEqual([
+    await respond('OK');
+    expect(events.filter((text) => text.startsWith('success') || text.startsWith('warning'))).toEqual([
       APPROVED,
       PAID,
     ]);
     vi.advanceTimersByTime(60_000);
-    expect(told).not.toContain(TIMEOUT);
+    expect(events).not.toContain(TIMEOUT);
   });
 
   it('shows an offer, whose numbers are sent as strings', async () => {
-    const { say, requestUuid } = await cashOut();
-    await say('OK');
+    const { respond, requestUuid } = await cashOut();
+    await respond('OK');
     notify('PREPAYMENT_CONFIRM_REQUIRED', {
       prepaymentUuid: requestUuid,
       proposedPayout: '380.5',
@@ -173,11 +173,11 @@ describe('decision on the cash-out', () => {
     expect(offers).toEqual([
       { ticketUuid: 't', prepaymentUuid: requestUuid, proposedPayout: 380.5, requestDeadline: 1700000000000 },
     ]);
-    expect(told).toEqual(['waits', 'ends']);
+    expect(events).toEqual(['waits', 'ends']);
     const close = (data?: object) => {
-      told = [];
+      events = [];
       flow.ticketPrepayoutModalHandlerInvoke({ ticketUuid: 't', data });
-      return told.filter((text) => text !== 'ends');
+      return events.filter((text) => text !== 'ends');
     };
     expect(close({ message: 'Done', vudoResponseStatus: 'OK' })).toEqual([
       'success global.ticket: Done',
@@ -196,26 +196,26 @@ describe('decision on the cash-out', () => {
   ])('shows a warning if the decision is %s', async (type) => {
     await askOperator();
     notify(type);
-    expect(told).toEqual(['waits', TIMEOUT, 'ends']);
+    expect(events).toEqual(['waits', TIMEOUT, 'ends']);
   });
 
   it('stops waiting if no notification arrives for half a minute', async () => {
-    const { say } = await cashOut();
+    const { respond } = await cashOut();
     vi.advanceTimersByTime(29_000);
-    await say('OK');
+    await respond('OK');
     vi.advanceTimersByTime(29_000);
     notify('DEPOSIT', {});
     vi.advanceTimersByTime(29_000);
-    expect(told).toEqual(['waits']);
+    expect(events).toEqual(['waits']);
     vi.advanceTimersByTime(1000);
-    expect(told).toEqual(['waits', 'ends', TIMEOUT, 'reload']);
+    expect(events).toEqual(['waits', 'ends', TIMEOUT, 'reload']);
   });
 
   it('looks up the payout on the ticket if there was no notification', async () => {
     await askOperator();
     ticket = PAID_OUT;
     vi.advanceTimersByTime(30_000);
-    expect(told).toEqual(['waits', CASHED_OUT, 'reload', 'ends']);
+    expect(events).toEqual(['waits', CASHED_OUT, 'reload', 'ends']);
   });
 
   it('assigns decisions to the right ticket if two are cashed out at the same time', async () => {
@@ -225,30 +225,30 @@ describe('decision on the cash-out', () => {
     notify('PREPAYMENT_CONFIRM_REQUIRED', { ticketUuid: 'b', proposedPayout: '1', requestDeadline: '2' });
     expect(offers).toHaveLength(1);
     notify('PAYOUT', { ticketUuid: 'a' });
-    expect(told.filter((text) => text === PAID)).toHaveLength(1);
+    expect(events.filter((text) => text === PAID)).toHaveLength(1);
   });
 });
 
 it.each<[string, (request: Awaited<ReturnType<typeof cashOut>>) => unknown]>([
   ['the response', () => undefined],
-  ['the decision', ({ say }) => say('OK')],
+  ['the decision', ({ respond }) => respond('OK')],
 ])('shows nothing to another user who logs in before %s', async (_, begin) => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
   const request = await cashOut();
   await begin(request);
   users.next(BORIS);
-  await request.say('ERROR');
+  await request.respond('ERROR');
   notify('PAYOUT');
   vi.advanceTimersByTime(60_000);
-  expect(told).toEqual(['waits', 'ends']);
+  expect(events).toEqual(['waits', 'ends']);
 });
 
 it('sends nothing if another tab has just logged in another user, and unblocks the screen for them', async () => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
-  keepsUser.mockImplementation(async () => (users.next(BORIS), false));
-  const request = vi.fn(() => lost);
+  isSameUser.mockImplementation(async () => (users.next(BORIS), false));
+  const request = vi.fn(() => failedRequest);
   submitPrePayoutRequest.mockReturnValue(defer(request));
   ticket = defer(request);
   await flow.submitPrePayoutAlertHandlerInvoke({
@@ -258,7 +258,7 @@ it('sends nothing if another tab has just logged in another user, and unblocks t
   });
   vi.advanceTimersByTime(60_000);
   expect(request).not.toHaveBeenCalled();
-  expect(told).toEqual(['waits', 'ends']);
+  expect(events).toEqual(['waits', 'ends']);
 });
 
 describe('missed offers', () => {
@@ -274,7 +274,7 @@ describe('missed offers', () => {
   });
 
   it('shows an offer after a restart unless it has expired or was answered', () => {
-    remembered.next([
+    lastNotifications.next([
       answer('PAYOUT', 'paid'),
       answer('PREPAYMENT_CONFIRM_DENIED', 'refused'),
       answer('BET', 'open', 0),
@@ -282,23 +282,23 @@ describe('missed offers', () => {
       offer('late', -1),
     ]);
     expect(offers).toMatchObject([{ ticketUuid: 'open', prepaymentUuid: 'p-open', proposedPayout: 380 }]);
-    expect(told).toEqual([]);
+    expect(events).toEqual([]);
   });
 
   it('checks the deadline against the platform’s time if the device’s clock is ahead', () => {
     const missed = [offer('open'), offer('late', -1)];
     const platformTime = Date.now();
     vi.setSystemTime(platformTime + 3_600_000);
-    TestBed.inject(PlatformClock).hear(platformTime);
-    remembered.next(missed);
+    TestBed.inject(PlatformClock).update(platformTime);
+    lastNotifications.next(missed);
     expect(offers.map(({ ticketUuid }) => ticketUuid)).toEqual(['open']);
   });
 
   it('stops waiting for a decision when the offer for this ticket is found', async () => {
     await askOperator();
-    remembered.next([offer('t')]);
+    lastNotifications.next([offer('t')]);
     vi.advanceTimersByTime(60_000);
-    expect([offers[0]?.ticketUuid, told]).toEqual(['t', ['waits', 'ends']]);
+    expect([offers[0]?.ticketUuid, events]).toEqual(['t', ['waits', 'ends']]);
   });
 });
 

@@ -21,18 +21,18 @@ import { NotificationService } from '../../account/notifications/notification-se
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
-import { PatientSubject } from '../../core/hubs/patient-subject';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { BufferedSubject } from '../../core/hubs/buffered-subject';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { PlatformClock } from '../../core/requests/platform-clock';
 import { UserRequests } from '../../core/session/user-requests';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { replacementOf } from '../../core/user/user-changes';
+import { nextDifferentUser } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { decisionPatience, followDecisions } from '../decision-wait';
+import { decisionTimeout, waitForDecisions } from '../decision-wait';
 import { randomUuid } from '../random-uuid';
 import type { LoadingRequest } from '../ticket-events';
-import { openOffers } from './open-offers';
+import { pendingOffers } from './pending-offers';
 
 export interface PrepayoutAlertRequest {
   readonly ticketUuid: string;
@@ -88,17 +88,17 @@ export class PrepayoutHelperService {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly clock = inject(PlatformClock);
-  private readonly prepayoutTimeoutInMs = decisionPatience(this.parameters);
+  private readonly prepayoutTimeoutInMs = decisionTimeout(this.parameters);
 
-  private readonly confirmations = new PatientSubject<PrepayoutAlertRequest>();
-  private readonly offers = new PatientSubject<PrepayoutModalRequest>();
+  private readonly confirmations = new BufferedSubject<PrepayoutAlertRequest>();
+  private readonly offers = new BufferedSubject<PrepayoutModalRequest>();
   private readonly loading = new Subject<LoadingRequest>();
   private readonly reloads = new Subject<void>();
   private readonly refusedTicket = new BehaviorSubject<string | null>(null);
   /** Offers that the client did not receive in time: before a restart, or while the phone was asleep. */
   private readonly missedOffers = this.notifications
     .getLastNotifications()
-    .pipe(mergeMap((last) => openOffers(last, this.clock.now())));
+    .pipe(mergeMap((last) => pendingOffers(last, this.clock.now())));
 
   constructor() {
     this.missedOffers.subscribe((offer) => this.offer(offer));
@@ -110,8 +110,8 @@ export class PrepayoutHelperService {
 
   /** Above this amount an operator has to approve the cash-out. */
   useAuthForAutoPrePayout(amount: number | null | undefined): boolean {
-    const least = this.parameters.getParameterValue<number>('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT');
-    return amount != null && least !== null && amount > least;
+    const limit = this.parameters.getParameterValue<number>('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT');
+    return amount != null && limit !== null && amount > limit;
   }
 
   submitPrePayoutAlert(
@@ -136,26 +136,31 @@ export class PrepayoutHelperService {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
     // Another user who logs in meanwhile must not see the result.
-    const replaced = replacementOf(this.userInfo.iUserInfoData);
+    const replaced = nextDifferentUser(this.userInfo.iUserInfoData);
     // Record notifications from the moment of sending: decisions can arrive before the response.
-    const heard = new ReplaySubject<UserNotification>();
-    const listening = merge(this.notifications.getProcessedNotificationSubject(), this.missedOffers)
+    const receivedNotifications = new ReplaySubject<UserNotification>();
+    const subscription = merge(this.notifications.getProcessedNotificationSubject(), this.missedOffers)
       .pipe(takeUntil(replaced.pipe(tap(() => this.endLoading()))))
-      .subscribe(heard);
-    const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
+      .subscribe(receivedNotifications);
+    const decisions = this.decisionsOn(cashOut, receivedNotifications).pipe(
+      finalize(() => subscription.unsubscribe()),
+    );
     // If the push connection is dead, no notification reports the payout: look it up.
-    const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
+    const decisionsOrPayout = decisions.pipe(catchError(() => this.lookUpPayout(ticketUuid)));
     const request = this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
-      .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)));
-    const answer = await this.userRequests.answerFor(request);
+      .pipe(switchMap((answer) => this.checkForPayout(answer, ticketUuid)));
+    const answer = await this.userRequests.responseFor(request);
     if (!answer) {
       // The money may have been paid anyway, or an operator is checking the request and will make an offer. If
       // another user is logged in by now, `heard` has completed and nothing is shown to them.
-      const isLookedAt = this.useAuthForAutoPrePayout(proposedCashout);
-      this.followDecisions(isLookedAt ? told : race(decisions, this.payoutOf(ticketUuid)), cashOut);
-    } else if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);
-    else listening.unsubscribe();
+      const needsOperator = this.useAuthForAutoPrePayout(proposedCashout);
+      this.handleDecisions(
+        needsOperator ? decisionsOrPayout : race(decisions, this.lookUpPayout(ticketUuid)),
+        cashOut,
+      );
+    } else if (this.handleResponse(answer, cashOut)) this.handleDecisions(decisionsOrPayout, cashOut);
+    else subscription.unsubscribe();
   }
 
   ticketPrepayoutModalSubscribe(): Observable<PrepayoutModalRequest> {
@@ -164,7 +169,7 @@ export class PrepayoutHelperService {
 
   ticketPrepayoutModalHandlerInvoke({ data, ticketUuid }: PrepayoutModalResult): void {
     if (!data?.message || !data.vudoResponseStatus) {
-      return this.followDecisions(this.payoutOf(ticketUuid), { ticketUuid, requestUuid: '' });
+      return this.handleDecisions(this.lookUpPayout(ticketUuid), { ticketUuid, requestUuid: '' });
     }
     this.alertTicket(data.message, data.vudoResponseStatus === 'OK' ? 'success' : 'error');
     this.playedTickets.reloadPlayedTickets();
@@ -183,7 +188,7 @@ export class PrepayoutHelperService {
   }
 
   /** Handles the response to the request. Returns whether a decision is still to come. */
-  private handleAnswer(
+  private handleResponse(
     { data, message, vudoResponseStatus }: VudoResponse<string>,
     { ticketUuid }: CashOut,
   ): boolean {
@@ -205,24 +210,24 @@ export class PrepayoutHelperService {
    * The platform also refuses a ticket that another tab has just cashed out. Returns this as a successful
    * payout.
    */
-  private unlessPaid(answer: VudoResponse<string>, ticketUuid: string): Observable<VudoResponse<string>> {
+  private checkForPayout(answer: VudoResponse<string>, ticketUuid: string): Observable<VudoResponse<string>> {
     if (answer.vudoResponseStatus === 'OK') return of(answer);
-    return this.payoutOf(ticketUuid).pipe(
+    return this.lookUpPayout(ticketUuid).pipe(
       map(({ body }) => ({ ...answer, vudoResponseStatus: 'OK' as const, data: 'payout', message: body })),
       catchError(() => of(answer)),
     );
   }
 
   /** Emits all decisions up to the final one: the approval of a payout is followed by the payout itself. */
-  private decisionsOn(cashOut: CashOut, heard: Observable<UserNotification>): Observable<Decision> {
+  private decisionsOn(cashOut: CashOut, notifications: Observable<UserNotification>): Observable<Decision> {
     const isDecision = (notification: UserNotification) => isDecisionOn(cashOut, notification);
-    return followDecisions(heard, isDecision, this.prepayoutTimeoutInMs).pipe(
+    return waitForDecisions(notifications, isDecision, this.prepayoutTimeoutInMs).pipe(
       takeWhile(({ notificationType }) => notificationType === 'PREPAYMENT_APPROVED', true),
     );
   }
 
   /** Looks up on the ticket whether it was paid out, and fails if not. Used when no notification has arrived. */
-  private payoutOf(ticketUuid: string): Observable<Decision> {
+  private lookUpPayout(ticketUuid: string): Observable<Decision> {
     return this.users.getTicketByUuid(ticketUuid).pipe(
       map(({ ITicket }) => {
         if (!ITicket?.prepayment) throw new Error('The ticket is not cashed out');
@@ -231,7 +236,7 @@ export class PrepayoutHelperService {
     );
   }
 
-  private followDecisions(decisions: Observable<Decision>, cashOut: CashOut): void {
+  private handleDecisions(decisions: Observable<Decision>, cashOut: CashOut): void {
     decisions.subscribe({
       next: (decision) => this.handleDecision(decision, cashOut),
       error: () => {
@@ -296,6 +301,6 @@ function isDecisionOn(
   { ticketUuid, requestUuid }: CashOut,
   { notificationType, data }: UserNotification,
 ): boolean {
-  const isAboutIt = data?.['ticketUuid'] === ticketUuid || data?.['prepaymentUuid'] === requestUuid;
-  return isAboutIt && DECISIONS.includes(notificationType);
+  const isSameCashOut = data?.['ticketUuid'] === ticketUuid || data?.['prepaymentUuid'] === requestUuid;
+  return isSameCashOut && DECISIONS.includes(notificationType);
 }

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
@@ -20,6 +20,6 @@ export class PrepayoutService {
   private answer(path: string, uuid: string): Observable<VudoResponse> {
     return this.api
       .postForm<VudoResponse>(path, { uuid }, { form: 'standard' })
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 }

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { isInSquare, onDevice } from './scan-square';
+import { isInSquare, toDevicePixels } from './scan-square';
 
 it('accepts a barcode only if all corners are inside the square, measured in device pixels', () => {
-  const square = onDevice({ left: 50, top: 50, right: 100, bottom: 100 }, 2);
+  const square = toDevicePixels({ left: 50, top: 50, right: 100, bottom: 100 }, 2);
   const barcode = (left: number, top: number, right: number, bottom: number) =>
     [
       [left, top],

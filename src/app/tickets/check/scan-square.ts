@@ -9,7 +9,7 @@ export interface Square {
 }
 
 /** Converts a rectangle on the page into device pixels. */
-export function onDevice({ left, top, right, bottom }: Square, pixelRatio: number): Square {
+export function toDevicePixels({ left, top, right, bottom }: Square, pixelRatio: number): Square {
   return {
     left: left * pixelRatio,
     top: top * pixelRatio,

@@ -1,7 +1,7 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
-import { sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession, settled } from '../../../testing/session-fixture';
 import { TicketStatusService } from './ticket-status-service';
 
 let platform: HttpTestingController;
@@ -19,7 +19,9 @@ beforeEach(() => {
 
 it('encodes the typed code and PIN in the path', () => {
   const typed = { code: '../profile?a', pin: '1/2' };
-  expect(sentBy(tickets.getTicketByPinCode(typed))).toBe('GET /ticketsStatus/1%2F2/..%2Fprofile%3Fa.json');
+  expect(describeRequest(tickets.getTicketByPinCode(typed))).toBe(
+    'GET /ticketsStatus/1%2F2/..%2Fprofile%3Fa.json',
+  );
 });
 
 it('returns the numbers and the results of the draws on a ticket', async () => {

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, firstValueFrom } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -44,7 +44,7 @@ export class TicketStatusService {
   }
 
   getTicketByUuid(uuid: string): Observable<{ readonly ITicket?: ITicket | null } | null> {
-    return this.users.getTicketByUuid(uuid).pipe(orNull);
+    return this.users.getTicketByUuid(uuid).pipe(nullIfNoContent);
   }
 
   getTicketByQrCode(code: string, pin: string): Observable<TicketStatusAnswer> {

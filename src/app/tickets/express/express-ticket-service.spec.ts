@@ -59,7 +59,7 @@ describe('ExpressTicketService', () => {
 
   it('keeps the ticket of an upcoming match if the device’s clock is a day ahead', () => {
     const day = 24 * 60;
-    TestBed.inject(PlatformClock).hear(Date.now() - day * MINUTE);
+    TestBed.inject(PlatformClock).update(Date.now() - day * MINUTE);
     add('begun', { inMinutes: -1 - day });
     add('soon', { inMinutes: 1 - day });
     expect(codes()).toEqual(['soon']);

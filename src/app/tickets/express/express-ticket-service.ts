@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, type Observable } from 'rxjs';
-import { orNull } from '../../core/requests/answered';
+import { nullIfNoContent } from '../../core/requests/response-operators';
 import { PlatformClock } from '../../core/requests/platform-clock';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -9,7 +9,7 @@ import type { ITicket } from '../played/played-ticket';
 import type { ExpressTicket } from './express-ticket';
 
 const STORAGE_KEY = 'expressTickets';
-const MOST_TICKETS = 10;
+const MAX_TICKETS = 10;
 
 /**
  * Stores a short list of the slips that wait to be paid at a shop, newest first, and reads their details from
@@ -23,7 +23,7 @@ export class ExpressTicketService {
   private readonly clock = inject(PlatformClock);
 
   addAndSaveExpressTicket(ticket: ExpressTicket): void {
-    this.write(this.stillOpen([ticket, ...this.read().slice(0, MOST_TICKETS - 1)]));
+    this.write(this.payableTickets([ticket, ...this.read().slice(0, MAX_TICKETS - 1)]));
   }
 
   /** Also removes the tickets that can no longer be paid, of every user. */
@@ -34,11 +34,11 @@ export class ExpressTicketService {
   }
 
   getTranslatedXTicketByUuid(uuid: string): Observable<ITicket | null> {
-    return this.api.get<ITicket>('/ticket/getTranslatedXTicketByUuid.json', { uuid }).pipe(orNull);
+    return this.api.get<ITicket>('/ticket/getTranslatedXTicketByUuid.json', { uuid }).pipe(nullIfNoContent);
   }
 
   getXTicketByCode(code: string | null | undefined): Observable<ITicket | null> {
-    return code ? this.api.get<ITicket>('/ticket/getXTicket.json', { code }).pipe(orNull) : EMPTY;
+    return code ? this.api.get<ITicket>('/ticket/getXTicket.json', { code }).pipe(nullIfNoContent) : EMPTY;
   }
 
   getCurrentRound(): Observable<{ readonly toDate: number }> {
@@ -57,7 +57,7 @@ export class ExpressTicketService {
   private read(): ExpressTicket[] {
     try {
       const stored: unknown = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '[]');
-      return Array.isArray(stored) ? this.stillOpen(stored) : [];
+      return Array.isArray(stored) ? this.payableTickets(stored) : [];
     } catch {
       return [];
     }
@@ -76,12 +76,12 @@ export class ExpressTicketService {
    * A ticket can be paid until its first match starts. With live matches it can be paid as long as one of them
    * may be running.
    */
-  private stillOpen(tickets: readonly ExpressTicket[]): ExpressTicket[] {
+  private payableTickets(tickets: readonly ExpressTicket[]): ExpressTicket[] {
     const now = this.clock.now();
     const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');
-    const isKnown = this.live.isLiveOfferComplete();
+    const isOfferComplete = this.live.isLiveOfferComplete();
     const running = this.live.getLiveHeadersRunning().filter(({ liveStatus }) => liveStatus !== 'FINISHED');
-    const mayRun = (id: number) => !isKnown || running.some((header) => header.id === id);
+    const mayRun = (id: number) => !isOfferComplete || running.some((header) => header.id === id);
     return tickets.filter(
       ({ firstMatchKickOff, liveMatchIds }) =>
         firstMatchKickOff >= now || (withLive && !!liveMatchIds?.some(mayRun)),

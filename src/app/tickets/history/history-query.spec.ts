@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { type TicketsFilterChange, historyQuery, shortQuery } from './history-query';
 
 const FIRST: TicketsFilterChange = { timeFilter: 'today', typeFilter: 'ALL', nextClicked: 0, page: 1 };
-const ENDS = { startIdPrevious: 'p', startIdNext: 'n' };
+const CURSORS = { startIdPrevious: 'p', startIdNext: 'n' };
 
 it.each([
   [{}, '{"day":"today","ticketHistoryView":"ALL"}'],
@@ -14,7 +14,7 @@ it.each([
     '{"day":null,"ticketHistoryView":"LOST","month":202611}',
   ],
 ] as const)('creates the history query for %j', (change, body) => {
-  expect(JSON.stringify(historyQuery({ ...FIRST, ...change }, ENDS))).toBe(body);
+  expect(JSON.stringify(historyQuery({ ...FIRST, ...change }, CURSORS))).toBe(body);
 });
 
 it.each([

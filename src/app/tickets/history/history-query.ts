@@ -15,7 +15,7 @@ export interface TicketsFilterChange {
 }
 
 /** The ids at which the previous and the next page begin, from the last response. */
-export interface PageEnds {
+export interface PageCursors {
   readonly startIdPrevious?: string | null;
   readonly startIdNext?: string | null;
 }
@@ -30,9 +30,9 @@ const SHORT_VIEWS = {
 
 export function historyQuery(
   { timeFilter, typeFilter, nextClicked, month }: TicketsFilterChange,
-  ends: PageEnds | undefined,
+  cursors: PageCursors | undefined,
 ): TicketHistoryFilter {
-  const startId = (nextClicked > 0 ? ends?.startIdNext : ends?.startIdPrevious) ?? undefined;
+  const startId = (nextClicked > 0 ? cursors?.startIdNext : cursors?.startIdPrevious) ?? undefined;
   return {
     day: !month && (timeFilter === 'today' || timeFilter === 'yesterday') ? timeFilter : null,
     ticketHistoryView: VIEWS[typeFilter],

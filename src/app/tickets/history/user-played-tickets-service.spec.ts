@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { describeRequest, setUpSession } from '../../../testing/session-fixture';
 import { UserPlayedTicketsService } from './user-played-tickets-service';
 
 it.each([
@@ -13,5 +13,5 @@ it.each([
   const filter = isHistory
     ? { day: null, ticketHistoryView: 'ALL' as const, startId: undefined }
     : { today: 'today', page: 2 };
-  expect(sentBy(TestBed.inject(UserPlayedTicketsService).getPlayedTickets(filter))).toBe(expected);
+  expect(describeRequest(TestBed.inject(UserPlayedTicketsService).getPlayedTickets(filter))).toBe(expected);
 });

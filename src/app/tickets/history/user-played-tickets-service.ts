@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import { answeredWith, orNull } from '../../core/requests/answered';
+import { requireField, nullIfNoContent } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -29,7 +29,7 @@ export class UserPlayedTicketsService {
       : this.api.postForm<PlayedTicketList>('/profile/ticketsShort.html', {
           ...(filter as PlayedTicketsForm),
         });
-    return tickets.pipe(orNull);
+    return tickets.pipe(nullIfNoContent);
   }
 
   /**
@@ -44,6 +44,6 @@ export class UserPlayedTicketsService {
     const fields = { tuuid, requestUuid, cashoutValue, token: token || null };
     return this.api
       .postForm<VudoResponse<string>>('/ticket/submitPrePayoutRequest.json', fields, { form: 'uri' })
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 }

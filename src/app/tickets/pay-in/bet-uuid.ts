@@ -1,5 +1,5 @@
 /** Keys to ignore: odds and prices can change without the user, and uuids belong to other things than the bet. */
-const NOT_THE_BET = /odd|price|uuid/i;
+const IGNORED_KEYS = /odd|price|uuid/i;
 
 /**
  * Returns the uuid to send a bet with. The same content of the same slip always has the same uuid, in every tab
@@ -8,7 +8,7 @@ const NOT_THE_BET = /odd|price|uuid/i;
  */
 export function betUuid(slipUuid: string, content: unknown): string {
   const text = JSON.stringify(content, (key, value) =>
-    NOT_THE_BET.test(key) ? undefined : (value ?? undefined),
+    IGNORED_KEYS.test(key) ? undefined : (value ?? undefined),
   );
   // FNV-1a
   let hash = 0x811c9dc5;

@@ -7,7 +7,7 @@ import { prematchTip } from '../../../testing/slip-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import type { Gift } from '../../account/promotions/gift';
-import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { FilterParameters } from '../../core/offer/filter-parameters';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { HttpCancelService } from '../../core/session/http-cancel-service';
@@ -72,7 +72,7 @@ describe('PayInService', () => {
   const ticketIn = ({ request }: TestRequest, field = 'tjson') =>
     JSON.parse(new URLSearchParams(request.serializeBody() as string).get(field)!);
   const uuidIn = (request: TestRequest, field?: string): string => ticketIn(request, field).uuid;
-  const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+  const failRequest = (request: TestRequest) => request.error(new ProgressEvent('error'));
   /** Pays in a bet from a bet builder. */
   const build = (price: number, payin = 500) => {
     const tickets = TestBed.inject(TicketService);
@@ -175,7 +175,7 @@ describe('PayInService', () => {
     tap(1);
     pay();
     const request = sent();
-    lose(request);
+    failRequest(request);
     sent(`/getTicketByUuid/${uuidIn(request)}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
     expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
   });
@@ -185,23 +185,23 @@ describe('PayInService', () => {
     tap(1);
     pay();
     const first = sent();
-    lose(first);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(first);
+    failRequest(sent('/getTicketByUuid/'));
     expect([messages(), matchesOn(0)]).toEqual([['warning: nx_ticket.authorization.timeout'], [1]]);
 
     pay();
-    const again = sent();
-    expect(uuidIn(again)).toBe(uuidIn(first));
-    again.flush({ payInResponse: 'REFUSED', message: 'No' });
+    const retry = sent();
+    expect(uuidIn(retry)).toBe(uuidIn(first));
+    retry.flush({ payInResponse: 'REFUSED', message: 'No' });
     pay();
-    const anew = sent();
-    expect(uuidIn(anew)).not.toBe(uuidIn(first));
-    lose(anew);
+    const newBet = sent();
+    expect(uuidIn(newBet)).not.toBe(uuidIn(first));
+    failRequest(newBet);
     sent('/getTicketByUuid/').flush({ ITicket: null });
     sent('/getTicketAuthByUuid/').flush({});
     tap(2);
     pay();
-    expect(uuidIn(sent())).not.toBe(uuidIn(anew));
+    expect(uuidIn(sent())).not.toBe(uuidIn(newBet));
   });
 
   it.each([
@@ -218,9 +218,9 @@ describe('PayInService', () => {
     if (answer) sent('/getTicketAuthByUuid/').flush(answer);
     expect(messages()).toEqual(['warning: nx_ticket.authorization.timeout']);
     pay();
-    const again = sent();
-    expect(uuidIn(again)).toBe(uuidIn(first));
-    again.flush({ payInResponse: 'ACCEPTED' });
+    const retry = sent();
+    expect(uuidIn(retry)).toBe(uuidIn(first));
+    retry.flush({ payInResponse: 'ACCEPTED' });
 
     tap(2);
     tickets.saveExpressTicket();
@@ -233,8 +233,8 @@ describe('PayInService', () => {
     tap(1);
     pay();
     const first = sent();
-    lose(first);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(first);
+    failRequest(sent('/getTicketByUuid/'));
     tickets.newTicket();
     await settled();
     sent(`/getTicketByUuid/${uuidIn(first)}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 4 } });
@@ -256,8 +256,8 @@ describe('PayInService', () => {
     };
     const first = build(2.5);
     expect(ticketIn(first, 'bgm')).toMatchObject({ payin: 500, matchCode: 9, provider: 'betgenius' });
-    lose(first);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(first);
+    failRequest(sent('/getTicketByUuid/'));
     const bets = [first, refused(build(2.4)), refused(build(2.4)), refused(build(2.4, 600))];
     const uuids = bets.map((request) => uuidIn(request, 'bgm'));
     expect(uuids.map((uuid) => uuids.indexOf(uuid))).toEqual([0, 0, 2, 3]);
@@ -268,7 +268,7 @@ describe('PayInService', () => {
     await start();
     const first = build(2.5);
     await start();
-    lose(sent('/getTicketByUuid/'));
+    failRequest(sent('/getTicketByUuid/'));
     expect(uuidIn(build(2.4), 'bgm')).toBe(uuidIn(first, 'bgm'));
   });
 
@@ -280,10 +280,10 @@ describe('PayInService', () => {
     localStorage.removeItem('korvan/sent-bets');
     await start();
     pay();
-    const again = sent();
-    expect(uuidIn(again)).toBe(uuid);
+    const retry = sent();
+    expect(uuidIn(retry)).toBe(uuid);
 
-    again.flush({ payInResponse: 'REFUSED', message: 'No' });
+    retry.flush({ payInResponse: 'REFUSED', message: 'No' });
     const others = [];
     for (let tab = 0; tab < 2; tab++) {
       await start();
@@ -303,8 +303,8 @@ describe('PayInService', () => {
     window.dispatchEvent(new StorageEvent('storage', { key: 'korvan/ticket' }));
     await settled();
     expect(matchesOn(0)).toEqual([1]);
-    lose(request);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(request);
+    failRequest(sent('/getTicketByUuid/'));
     await settled();
     expect([matchesOn(0), tickets.saveTicketInProgress]).toEqual([[], false]);
   });
@@ -314,14 +314,14 @@ describe('PayInService', () => {
     await start();
     tap(1);
     pay();
-    lose(sent('/getTicketByUuid/'));
+    failRequest(sent('/getTicketByUuid/'));
     platform.expectNone(({ url }) => url.includes('/saveTicketForUser.json'));
     expect([messages(), matchesOn(0)]).toEqual([['warning: ticket.offline'], [1]]);
 
     pay();
     sent('/getTicketByUuid/').flush({ ITicket: null });
-    lose(sent());
-    lose(sent('/getTicketByUuid/'));
+    failRequest(sent());
+    failRequest(sent('/getTicketByUuid/'));
     expect(messages()[1]).toBe('warning: nx_ticket.authorization.timeout');
   });
 
@@ -330,13 +330,13 @@ describe('PayInService', () => {
     tap(1);
     pay();
     const first = sent();
-    lose(first);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(first);
+    failRequest(sent('/getTicketByUuid/'));
     tickets.getTicket().giftUuid = 'used';
     pay();
-    const again = sent();
-    expect(ticketIn(again)).toMatchObject({ uuid: uuidIn(first), giftUuid: 'used' });
-    again.flush({ payInResponse: 'REFUSED', message: 'No' });
+    const retry = sent();
+    expect(ticketIn(retry)).toMatchObject({ uuid: uuidIn(first), giftUuid: 'used' });
+    retry.flush({ payInResponse: 'REFUSED', message: 'No' });
 
     tickets.payInChange(300, { uuid: 'used' } as Gift);
     pay();
@@ -368,8 +368,8 @@ describe('PayInService', () => {
     tap(1);
     pay();
     const first = sent();
-    lose(first);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(first);
+    failRequest(sent('/getTicketByUuid/'));
     await TestBed.inject(UserInfoService).saveIUserInfo(BORIS as never);
     pay();
     expect(uuidIn(sent())).not.toBe(uuidIn(first));
@@ -417,7 +417,7 @@ describe('PayInService', () => {
     tap(1);
     pay();
     TestBed.inject(HttpCancelService).cancelPendingRequests();
-    lose(sent('/getTicketByUuid/'));
+    failRequest(sent('/getTicketByUuid/'));
     expect([tickets.saveTicketInProgress, matchesOn(0)]).toEqual([false, [1]]);
   });
 
@@ -469,8 +469,8 @@ describe('PayInService', () => {
     tap(1);
     pay();
     const request = sent();
-    lose(request);
-    lose(sent('/getTicketByUuid/'));
+    failRequest(request);
+    failRequest(sent('/getTicketByUuid/'));
     notifications.next({ notificationType: 'BET', data: { ticketUuid: uuidIn(request) } });
     expect(matchesOn(0)).toEqual([]);
   });

@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, Subject, defer, of } from 'rxjs';
-import { TicketHelperService } from '../../core/hubs/ticket-alerts';
-import { plainText } from '../../core/overlays/plain-text';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { escapeHtml } from '../../core/overlays/escape-html';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { answeredWith } from '../../core/requests/answered';
+import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -31,8 +31,8 @@ import {
   TicketKind,
 } from '../ticket-events';
 import { expressTicketDate } from './express-ticket-date';
-import { LostAnswers } from './lost-answers';
-import { type PayinResponse, Refusal, refusalText } from './pay-in-answer';
+import { UnconfirmedBets } from './unconfirmed-bets';
+import { type PayinResponse, Refusal, refusalText } from './pay-in-response';
 import { SentBets } from './sent-bets';
 
 export interface PayInOptions {
@@ -57,7 +57,7 @@ interface PayIn {
 /** Converts amounts into the currency that advertising trackers expect. */
 const ANALYTICS_WEIGHT = 0.0254;
 
-type Incomplete = 'ticket.enter_PayIn_message' | 'global.finishSystem' | 'ticket.maxNumberOfCombination';
+type WarningTextKey = 'ticket.enter_PayIn_message' | 'global.finishSystem' | 'ticket.maxNumberOfCombination';
 
 /** Pays in the slip or a bet from a bet builder, and reports the result. */
 @Service()
@@ -77,7 +77,7 @@ export class PayInService {
   private readonly api = inject(VudoApi);
   private readonly drafts = inject(TicketDrafts);
   private readonly sentBets = inject(SentBets);
-  private readonly lostAnswers = inject(LostAnswers);
+  private readonly unconfirmedBets = inject(UnconfirmedBets);
   private readonly authorisation = inject(TicketAuthHelperService);
   private readonly hub = inject(TicketHelperService);
   private readonly userInfo = inject(UserInfoService);
@@ -95,13 +95,13 @@ export class PayInService {
     if (this.drafts.saveTicketInProgress) return;
     const { isBetBuilder, provider, retryTicketAuthId } = options;
     const slip = this.drafts.processor.getTicket();
-    const ticket = isBetBuilder ? this.builtTicket(slip) : slip;
+    const ticket = isBetBuilder ? this.createBuilderTicket(slip) : slip;
     slip.betBuilder = null;
     const giftUuid = isBetBuilder ? null : this.giftFor(slip, options.giftUuid);
     if (!this.isComplete(ticket)) return;
-    const most = limitOf(this.parameters, 'BET_MAX_BROJ_KOMBINACIJA');
-    if ((ticket.noOfCombinations ?? 0) > most) {
-      return this.warn('ticket.maxNumberOfCombination', { maxNumberOfCombination: most });
+    const maxCombinations = limitOf(this.parameters, 'BET_MAX_BROJ_KOMBINACIJA');
+    if ((ticket.noOfCombinations ?? 0) > maxCombinations) {
+      return this.warn('ticket.maxNumberOfCombination', { maxNumberOfCombination: maxCombinations });
     }
 
     ticket.giftUuid = ticket.noOfCombinations === 1 ? giftUuid : null;
@@ -133,7 +133,7 @@ export class PayInService {
     const request = this.api.postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' });
     this.send(request, payIn, () => {
       this.drafts.endPayIn();
-      if (!this.hasLeft(payIn)) this.lostAnswers.tellUncertain();
+      if (!this.hasUserChanged(payIn)) this.unconfirmedBets.showUnknownResultWarning();
     });
   }
 
@@ -148,19 +148,20 @@ export class PayInService {
    */
   giftFor(slip: Ticket, giftUuid: string | null): string | null {
     if (giftUuid || !slip.giftUuid) return giftUuid;
-    if (this.sentBets.unsettled().some(({ uuid }) => this.sentBets.isOn(slip, uuid))) return slip.giftUuid;
+    if (this.sentBets.unconfirmed().some(({ uuid }) => this.sentBets.isOnSlip(slip, uuid)))
+      return slip.giftUuid;
     slip.payin = null;
     this.drafts.processor.calculateNumberOfCombinations();
     return null;
   }
 
   /** Returns a separate ticket for a bet from a bet builder. The slip stays as it is. */
-  private builtTicket({ betBuilder }: Ticket): Ticket {
+  private createBuilderTicket({ betBuilder }: Ticket): Ticket {
     const ticket = new Ticket(betBuilder?.payin ?? null, Date.now());
     // After a restart, a bet whose result is unknown must get the same uuid again, because it may have been
     // accepted.
-    const uncertain = this.sentBets.unsettled().findLast((bet) => bet.isBetBuilder);
-    return Object.assign(ticket, { betBuilder, uuid: uncertain?.uuid ?? this.builderUuid });
+    const unconfirmedBet = this.sentBets.unconfirmed().findLast((bet) => bet.isBetBuilder);
+    return Object.assign(ticket, { betBuilder, uuid: unconfirmedBet?.uuid ?? this.builderUuid });
   }
 
   private isComplete({ payin, systems, betBuilder }: Ticket): boolean {
@@ -187,14 +188,14 @@ export class PayInService {
    * `navigator.onLine` can be wrong: if it says offline, sends the bet anyway once the platform has responded.
    */
   private send(request: Observable<PayinResponse>, payIn: PayIn, onLost: () => void): void {
-    const isReached = navigator.onLine ? of(true) : this.lostAnswers.isPlatformReached(payIn.uuid);
-    isReached.subscribe((canGoOut) => {
-      if (!canGoOut) {
+    const isReachable = navigator.onLine ? of(true) : this.unconfirmedBets.isPlatformReachable(payIn.uuid);
+    isReachable.subscribe((isOnline) => {
+      if (!isOnline) {
         this.end(payIn);
-        return this.lostAnswers.tellOffline();
+        return this.unconfirmedBets.showOfflineWarning();
       }
-      request.pipe(answeredWith('payInResponse')).subscribe({
-        next: (answer) => this.handleAnswer(answer, payIn),
+      request.pipe(requireField('payInResponse')).subscribe({
+        next: (answer) => this.handleResponse(answer, payIn),
         error: onLost,
       });
     });
@@ -207,11 +208,11 @@ export class PayInService {
     else this.drafts.keepLastTicket(processor);
   }
 
-  private handleAnswer(answer: PayinResponse, payIn: PayIn): void {
+  private handleResponse(answer: PayinResponse, payIn: PayIn): void {
     const { processor, ticket, uuid, isBetBuilder } = payIn;
     if (!isBetBuilder) processor.clearMessages();
     this.end(payIn);
-    if (this.hasLeft(payIn)) return;
+    if (this.hasUserChanged(payIn)) return;
 
     switch (answer.payInResponse.toUpperCase()) {
       case 'ACCEPTED':
@@ -221,14 +222,15 @@ export class PayInService {
         this.authorisation.handleAuthorizationRequired(uuid, isBetBuilder);
         return this.menus.next({ menuId: 'ticketMenu', type: 'close' });
     }
-    this.sentBets.refuse(uuid);
+    this.sentBets.markRefused(uuid);
     const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
       messages.map((message) => ({ code: Number(code), message })),
     );
     if (isBetBuilder && refusals.length) {
       const text = refusals.map(({ message }) => `<div>${message.message}</div>`).join('');
       this.hub.ticketAlert(this.title(), text, 'error');
-    } else if (isBetBuilder || !this.fileRefusals(refusals, processor)) this.handleRefusal(answer, payIn);
+    } else if (isBetBuilder || !this.addRefusalsToMatches(refusals, processor))
+      this.handleRefusal(answer, payIn);
   }
 
   private handleAccepted(answer: PayinResponse, { processor, ticket, uuid, isBetBuilder }: PayIn): void {
@@ -246,7 +248,7 @@ export class PayInService {
       uniqueTicketId: uuid,
     });
     if (!isBetBuilder) this.drafts.newTicket(processor);
-    this.sentBets.settle(uuid);
+    this.sentBets.markResolved(uuid);
     if (answer.expressTicket) {
       this.clearReferral.next();
       const record = this.expressRecord(answer.ticket, ticket);
@@ -302,7 +304,7 @@ export class PayInService {
   }
 
   /** Adds each refusal to its match. Returns `false` if none of these matches is on the slip. */
-  private fileRefusals(
+  private addRefusalsToMatches(
     refusals: readonly { readonly code: number; readonly message: MatchMessage }[],
     processor: TicketProcessor,
   ): boolean {
@@ -323,7 +325,7 @@ export class PayInService {
     const text = refusalText(answer, {
       teamsOf: (matchCode) => {
         const match = processor.getMatchFromTicket(matchCode);
-        return match && `${plainText(match.home)} - ${plainText(match.away)}`;
+        return match && `${escapeHtml(match.home)} - ${escapeHtml(match.away)}`;
       },
       money: (amount) => this.currencyFormat.transform(amount),
       currency: ccy && shownCurrency(ccy),
@@ -342,16 +344,16 @@ export class PayInService {
   /** The platform may have accepted the ticket although the request failed, so look it up by its uuid. */
   private findAfterFailure(payIn: PayIn): void {
     const { uuid, isBetBuilder } = payIn;
-    this.lostAnswers.lookUp(uuid).subscribe({
+    this.unconfirmedBets.lookUp(uuid).subscribe({
       next: (found) => {
         this.end(payIn);
-        if (this.hasLeft(payIn)) return;
-        if (found) this.lostAnswers.tellFound(found, uuid);
+        if (this.hasUserChanged(payIn)) return;
+        if (found) this.unconfirmedBets.reportFoundTicket(found, uuid);
         else this.authorisation.getAndProcessTicketAuthByUuid(uuid, isBetBuilder);
       },
       error: () => {
         this.end(payIn);
-        if (!this.hasLeft(payIn)) this.lostAnswers.tellUncertain();
+        if (!this.hasUserChanged(payIn)) this.unconfirmedBets.showUnknownResultWarning();
       },
     });
   }
@@ -360,7 +362,7 @@ export class PayInService {
    * Whether the user who sent the bet is no longer logged in. They get the result when they are back; another
    * user must not see it.
    */
-  private hasLeft({ user }: PayIn): boolean {
+  private hasUserChanged({ user }: PayIn): boolean {
     return !!user && this.userInfo.iUserInfoData.value?.uuid !== user;
   }
 
@@ -372,7 +374,7 @@ export class PayInService {
     return this.translate.instant('global.ticket');
   }
 
-  private warn(key: Incomplete, parameters?: object): void {
+  private warn(key: WarningTextKey, parameters?: object): void {
     this.hub.ticketAlert(this.title(), this.translate.instant(key, parameters), 'warning');
   }
 }

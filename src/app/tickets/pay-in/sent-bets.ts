@@ -15,7 +15,7 @@ interface SentBet {
 
 const STORAGE_KEY = 'sent-bets';
 /** If the platform has not accepted a bet after this time in milliseconds, it never will. */
-const LONGEST_WAY = 24 * 3_600_000;
+const MAX_PENDING_TIME = 24 * 3_600_000;
 
 /** Creates the uuids of sent bets, and stores these bets until their result is known. */
 @Service()
@@ -24,16 +24,16 @@ export class SentBets {
   private readonly userInfo = inject(UserInfoService);
   /** Shared by all tabs: refused bets, and bets whose result is unknown. */
   private bets: readonly SentBet[] = [];
-  private readonly sentHere = new Map<string, SentBet>();
+  private readonly sentFromThisTab = new Map<string, SentBet>();
   /**
    * Only for this tab: another one may still show the slip of an accepted ticket, and must send it with the same
    * uuid.
    */
-  private readonly settled = new Set<string>();
+  private readonly resolvedUuids = new Set<string>();
   private readonly loaded = this.load();
 
   constructor() {
-    this.storage.onOtherTab([STORAGE_KEY], () => void this.load());
+    this.storage.onChangeInOtherTab([STORAGE_KEY], () => void this.load());
   }
 
   whenLoaded(): Promise<void> {
@@ -42,59 +42,59 @@ export class SentBets {
 
   /** Returns the uuid for a bet. It stays the same for the same bet of this user until the result is known. */
   uuidOf(slipUuid: string, content: unknown): string {
-    return this.uuidsOf(slipUuid, content, this.user()).at(-1)!;
+    return this.attemptUuids(slipUuid, content, this.user()).at(-1)!;
   }
 
   /** Whether the slip still contains the bet that this tab or another one has sent with this uuid. */
-  isOn(ticket: Ticket, uuid: string): boolean {
-    const bet = this.sentHere.get(uuid) ?? this.find(uuid);
-    return !!bet && this.uuidsOf(ticket.uuid, ticket.getJson(), bet.user).includes(uuid);
+  isOnSlip(ticket: Ticket, uuid: string): boolean {
+    const bet = this.sentFromThisTab.get(uuid) ?? this.find(uuid);
+    return !!bet && this.attemptUuids(ticket.uuid, ticket.getJson(), bet.user).includes(uuid);
   }
 
   add(uuid: string, isBetBuilder: boolean): void {
     const bet = { uuid, isBetBuilder, user: this.user(), sentAt: Date.now() };
-    this.sentHere.set(uuid, bet);
-    this.keep([...this.others(uuid), bet]);
+    this.sentFromThisTab.set(uuid, bet);
+    this.store([...this.betsExcept(uuid), bet]);
   }
 
-  refuse(uuid: string): void {
+  markRefused(uuid: string): void {
     const bet = this.find(uuid);
-    if (bet) this.keep([...this.others(uuid), { ...bet, isRefused: true }]);
-    else this.settled.add(uuid);
+    if (bet) this.store([...this.betsExcept(uuid), { ...bet, isRefused: true }]);
+    else this.resolvedUuids.add(uuid);
   }
 
-  settle(uuid: string): void {
-    this.settled.add(uuid);
-    this.keep(this.others(uuid));
+  markResolved(uuid: string): void {
+    this.resolvedUuids.add(uuid);
+    this.store(this.betsExcept(uuid));
   }
 
   /** The user's own bets whose result is unknown. */
-  unsettled(): readonly SentBet[] {
+  unconfirmed(): readonly SentBet[] {
     return this.bets.filter(({ user, isRefused }) => user === this.user() && !isRefused);
   }
 
   /** Returns the uuids of earlier attempts whose result is known, followed by the one for the next attempt. */
-  private uuidsOf(slipUuid: string, content: unknown, user: string | undefined): readonly string[] {
+  private attemptUuids(slipUuid: string, content: unknown, user: string | undefined): readonly string[] {
     const uuids: string[] = [];
     do uuids.push(betUuid(slipUuid, [user, uuids.length, content]));
-    while (this.isKnown(uuids.at(-1)!));
+    while (this.hasKnownResult(uuids.at(-1)!));
     return uuids;
   }
 
-  private isKnown(uuid: string): boolean {
-    return this.settled.has(uuid) || !!this.find(uuid)?.isRefused;
+  private hasKnownResult(uuid: string): boolean {
+    return this.resolvedUuids.has(uuid) || !!this.find(uuid)?.isRefused;
   }
 
   private find(uuid: string): SentBet | undefined {
     return this.bets.find((bet) => bet.uuid === uuid);
   }
 
-  private others(uuid: string): readonly SentBet[] {
+  private betsExcept(uuid: string): readonly SentBet[] {
     return this.bets.filter((bet) => bet.uuid !== uuid);
   }
 
-  private keep(bets: readonly SentBet[]): void {
-    this.bets = bets.filter(({ sentAt }) => sentAt > Date.now() - LONGEST_WAY);
+  private store(bets: readonly SentBet[]): void {
+    this.bets = bets.filter(({ sentAt }) => sentAt > Date.now() - MAX_PENDING_TIME);
     this.storage
       .set(STORAGE_KEY, this.bets)
       .catch((error) => console.warn('A bet on its way is not stored', error));

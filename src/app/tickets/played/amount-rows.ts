@@ -39,11 +39,11 @@ const WON = 2;
 const TO_BE_PAID = 3;
 const PAID = 4;
 
-const isIn = (ticket: ITicket, ...states: readonly number[]) =>
+const hasStatus = (ticket: ITicket, ...states: readonly number[]) =>
   states.includes(ticket.pTicketStatusSort ?? -1);
-const isDecided = (ticket: ITicket) => isIn(ticket, LOST, WON, TO_BE_PAID, PAID);
+const isDecided = (ticket: ITicket) => hasStatus(ticket, LOST, WON, TO_BE_PAID, PAID);
 /** A single combination that has won, so its final odd and bonus are known. */
-const isHit = (ticket: ITicket) => ticket.numOfCombinations === 1 && isIn(ticket, WON, PAID);
+const isWonSingle = (ticket: ITicket) => ticket.numOfCombinations === 1 && hasStatus(ticket, WON, PAID);
 const isFreebetBonus = ({ bonusToFreebet }: ITicket) => bonusToFreebet === 1;
 
 /** Returns the rows about the odds, the stake, the bonus and the tax. */
@@ -64,7 +64,7 @@ export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
     {
       label: ticket.betBuilder ? 'profile_t_history.betBuilder_odd' : 'profile_t_history.total_odd',
       unit: 'odd',
-      value: isHit(ticket) ? hitOdd : maxTotalOdd,
+      value: isWonSingle(ticket) ? hitOdd : maxTotalOdd,
     },
     minTotalOdd !== maxTotalOdd && { label: 'profile_min_odd', unit: 'odd', value: minTotalOdd },
     combinations > 1 && { label: 'profile_t_history.no_of_bets', unit: 'plain', value: combinations },
@@ -94,46 +94,49 @@ export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
 export function winRows(ticket: ITicket, withWinTax: boolean, isOnAuthorisation: boolean): AmountRow[] {
   const { minTotalWin, maxTotalWin, maxTotalWinTax, maxTotalBonus, minTotalBonus } = ticket;
   const isFreebet = isFreebetBonus(ticket);
-  const less = (bonus: number | null | undefined) => (isFreebet ? (bonus ?? 0) : 0);
+  const freebetPart = (bonus: number | null | undefined) => (isFreebet ? (bonus ?? 0) : 0);
   const win = ticket.win ?? 0;
-  const won = win - less(ticket.bonus);
+  const won = win - freebetPart(ticket.bonus);
   const highest = (isOnAuthorisation ? maxTotalWin : ticket.possibleWin) ?? 0;
-  const tax = (withWinTax && (isIn(ticket, WON) ? ticket.winTax : ticket.payoutTax)) || 0;
-  const isWithdrawable = (isIn(ticket, LOST) && win > 0) || (isIn(ticket, OPEN) && !isFreebet);
+  const tax = (withWinTax && (hasStatus(ticket, WON) ? ticket.winTax : ticket.payoutTax)) || 0;
+  const isWithdrawable = (hasStatus(ticket, LOST) && win > 0) || (hasStatus(ticket, OPEN) && !isFreebet);
   const money = (label: AmountLabel, value: number): AmountRow => ({ label, unit: 'money', value });
   return rows(
-    isIn(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.win', won),
-    withWinTax && isIn(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.winNoTax', won - tax),
-    isIn(ticket, LOST) && win > 0 && money('profile_t_history.win', win),
+    hasStatus(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.win', won),
+    withWinTax && hasStatus(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.winNoTax', won - tax),
+    hasStatus(ticket, LOST) && win > 0 && money('profile_t_history.win', win),
     !isDecided(ticket) &&
       minTotalWin !== maxTotalWin &&
-      money('ticket.min_win', (minTotalWin ?? 0) - less(minTotalBonus)),
+      money('ticket.min_win', (minTotalWin ?? 0) - freebetPart(minTotalBonus)),
     !isDecided(ticket) && !isFreebet && money('profile_t_history.possibleWin', highest),
     withWinTax &&
       !isDecided(ticket) &&
-      money('profile_t_history.possibleWinNoTax', highest - (maxTotalWinTax ?? 0) - less(maxTotalBonus)),
+      money(
+        'profile_t_history.possibleWinNoTax',
+        highest - (maxTotalWinTax ?? 0) - freebetPart(maxTotalBonus),
+      ),
     isWithdrawable &&
       maxTotalWinTax != null &&
       maxTotalWinTax >= 0 &&
       money('withdrawal_request.for_withdrawal', highest - maxTotalWinTax),
-    isIn(ticket, PAID) && money('withdrawal_request.for_withdrawal', (win > 0 ? won : win) - tax),
+    hasStatus(ticket, PAID) && money('withdrawal_request.for_withdrawal', (win > 0 ? won : win) - tax),
   );
 }
 
 function taxOf(ticket: ITicket, withWinTax: boolean): number | null {
   const { maxTotalWinTax, payoutTax, winTax } = ticket;
   if (!withWinTax) return maxTotalWinTax && maxTotalWinTax > 0 ? maxTotalWinTax : null;
-  if (isIn(ticket, LOST)) return null;
-  if (isIn(ticket, WON)) return winTax ?? 0;
-  return (isIn(ticket, TO_BE_PAID, PAID) ? payoutTax : maxTotalWinTax) ?? 0;
+  if (hasStatus(ticket, LOST)) return null;
+  if (hasStatus(ticket, WON)) return winTax ?? 0;
+  return (hasStatus(ticket, TO_BE_PAID, PAID) ? payoutTax : maxTotalWinTax) ?? 0;
 }
 
 function bonusRow(ticket: ITicket): AmountRow | false {
   const { bonus, win, maxTotalBonus, maxTotalWin } = ticket;
   if (!((maxTotalBonus ?? 0) > 0 || (bonus ?? 0) > 0)) return false;
-  const [real, all] = isHit(ticket) ? [bonus ?? 0, win ?? 0] : [maxTotalBonus ?? 0, maxTotalWin ?? 0];
+  const [real, all] = isWonSingle(ticket) ? [bonus ?? 0, win ?? 0] : [maxTotalBonus ?? 0, maxTotalWin ?? 0];
   if (isFreebetBonus(ticket)) {
-    const value = isIn(ticket, OPEN) ? real : (bonus ?? 0);
+    const value = hasStatus(ticket, OPEN) ? real : (bonus ?? 0);
     return { label: 'global.freebet_bonus', unit: 'money', value };
   }
   const percent = all === real ? undefined : Math.round((100 * real) / (all - real));

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { liveScore, ownResult, scoreTypeResult } from './match-score';
+import { liveScore, storedResult, scoreTypeResult } from './match-score';
 
 const at = (phase: string, sport = 'S', status = 1) => ({
   code: 1,
@@ -20,7 +20,7 @@ it.each([
   [{ code: 1, status: 4, matchResults: { status: 'POSTPONED' } }, 'match_status.POSTPONED'],
   [{ code: 1, status: 1, matchResults: { status: 'LIVE' } }, ''],
 ])('returns the result that is stored on the ticket: %j', (match, text) =>
-  expect(ownResult(match)).toBe(text),
+  expect(storedResult(match)).toBe(text),
 );
 
 it.each([

@@ -4,7 +4,7 @@ import type { ITicketMatch, ITicketTip } from './played-ticket';
 
 const FIRST_PART = ['FIRST_HALF', 'PAUSE'];
 const LATER_PARTS = ['SECOND_HALF', 'HALF_TIME', 'EXTRATIME'];
-const IN_SETS = ['T', 'V'];
+const SPORTS_WITH_SETS = ['T', 'V'];
 
 const NOT_STARTED = 0;
 const FINISHED = 2;
@@ -17,7 +17,7 @@ export function hasEnded({ status }: ITicketMatch): boolean {
 }
 
 /** Returns the result that is stored on the ticket: a score, or the text key of a status. */
-export function ownResult(match: ITicketMatch): string {
+export function storedResult(match: ITicketMatch): string {
   const { status, results, sport, matchResults } = match;
   if (status === NOT_STARTED && !isLive(match)) return '';
   if (status === FINISHED) return results ?? '';
@@ -35,7 +35,7 @@ export function liveScore(
 ): string {
   const scoreOf = (kind: string): Score => [homeStat?.[kind], awayStat?.[kind]];
   const current = scoreOf('CURRENT_SCORE');
-  if (IN_SETS.includes(sport ?? '')) return withPart(current, scoreOf('CURRENT_PERIOD_SCORE'));
+  if (SPORTS_WITH_SETS.includes(sport ?? '')) return withPart(current, scoreOf('CURRENT_PERIOD_SCORE'));
   return scoreText(sport, phase, current, scoreOf('FIRST_HALF'));
 }
 
@@ -57,13 +57,14 @@ function scoreText(
   current: Score,
   firstHalf: Score | null | undefined,
 ): string {
-  if (sport !== 'S' || FIRST_PART.includes(phase ?? '')) return written(current);
+  if (sport !== 'S' || FIRST_PART.includes(phase ?? '')) return formatScore(current);
   return LATER_PARTS.includes(phase ?? '') ? withPart(current, firstHalf) : '';
 }
 
 function withPart(current: Score, part: Score | null | undefined): string {
-  const text = part && written(part);
-  return text ? `${written(current)} (${text})` : written(current);
+  const text = part && formatScore(part);
+  return text ? `${formatScore(current)} (${text})` : formatScore(current);
 }
 
-const written = ([home, away]: Score) => (home == null && away == null ? '' : `${home ?? 0}:${away ?? 0}`);
+const formatScore = ([home, away]: Score) =>
+  home == null && away == null ? '' : `${home ?? 0}:${away ?? 0}`;

@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { PATIENCE } from '../../core/session/answer-of';
+import { REQUEST_TIMEOUT } from '../../core/session/response-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
 /** Publishes a played ticket in the community, which is an external service. */
@@ -27,7 +27,7 @@ export class TicketVeloraSharingService {
     const address = this.parameters.getIcParameterValue('ticketVeloraSharingUrl') ?? '';
     return this.http.post<{ message?: string } | null>(address, body, {
       headers: { 'Content-Type': 'application/json' },
-      timeout: PATIENCE,
+      timeout: REQUEST_TIMEOUT,
     });
   }
 }

@@ -5,16 +5,16 @@ import type { TicketMatch } from './ticket-match';
 /** Returns the first gift that can pay the stake of this slip. */
 export function giftForSlip(gifts: readonly Gift[] | null | undefined, ticket: Ticket): Gift | null {
   const matches = ticket.getMatchesAsArray();
-  const mayFit = ({ status, giftType, amount, minTotalOdd }: Gift) =>
+  const isUsable = ({ status, giftType, amount, minTotalOdd }: Gift) =>
     status === 'ACTIVATED' &&
     giftType === 'BT' &&
     amount != null &&
     !((minTotalOdd ?? 0) > (ticket.maxOdd ?? 0));
-  return gifts?.find((gift) => mayFit(gift) && isTiedTo(gift, matches)) ?? null;
+  return gifts?.find((gift) => isUsable(gift) && isValidForMatches(gift, matches)) ?? null;
 }
 
 /** Checks what the gift is limited to: a match, a league, a list of leagues, or only a round of the offer. */
-function isTiedTo(
+function isValidForMatches(
   { matchCode, leagueId, leagueIdsToken, round }: Gift,
   matches: readonly TicketMatch[],
 ): boolean {

@@ -12,7 +12,7 @@ export interface MatchMessage {
 }
 
 /** "The odd has changed": the only message that stays when the odd changes again. */
-const OUTLIVES_NEW_ODDS = 1003;
+const ODD_CHANGED = 1003;
 
 /** A match on the slip, with its tips. */
 export class TicketMatch {
@@ -41,7 +41,7 @@ export class TicketMatch {
   messages: MatchMessage[] = [];
 
   addPrematchData(match: EsMatch): this {
-    this.takeShared(match);
+    this.copySharedFields(match);
     this.code = match.matchCode;
     this.round = match.round;
     this.kickOffTime = Number(match.kickOffTime);
@@ -55,7 +55,7 @@ export class TicketMatch {
   }
 
   addMatchLiveData(match: LiveHeader): this {
-    this.takeShared(match);
+    this.copySharedFields(match);
     this.code = match.matchCode;
     this.round = match.round;
     this.kickOffTime = Number(match.kickOffTime);
@@ -63,7 +63,7 @@ export class TicketMatch {
   }
 
   addCopyData(match: ITicketMatch, round: number | null | undefined): this {
-    this.takeShared(match);
+    this.copySharedFields(match);
     this.code = match.code;
     this.round = round;
     this.kickOffTime = match.kickOffTime;
@@ -83,7 +83,7 @@ export class TicketMatch {
   }
 
   clearMessagesAfterTipUpdate(): void {
-    this.messages = this.messages.filter(({ messageCode }) => messageCode === OUTLIVES_NEW_ODDS);
+    this.messages = this.messages.filter(({ messageCode }) => messageCode === ODD_CHANGED);
   }
 
   removeMessageByIndex(index: number): void {
@@ -115,7 +115,7 @@ export class TicketMatch {
     };
   }
 
-  private takeShared(match: EsMatch | LiveHeader | ITicketMatch): void {
+  private copySharedFields(match: EsMatch | LiveHeader | ITicketMatch): void {
     this.home = match.home;
     this.away = match.away;
     this.leagueId = match.leagueId;

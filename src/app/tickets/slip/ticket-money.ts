@@ -50,7 +50,7 @@ export class TicketMoney {
     const payinTax = this.number('BET_POREZ');
     const net = payinTax > 0 ? stake / (1 + 0.01 * payinTax) : stake;
     ticket.payinTaxValue = stake - net;
-    this.giveBonus(ticket);
+    this.calculateBonus(ticket);
 
     const perCombination = net / ticket.noOfCombinations!;
     const minWin = this.correctWinValue(perCombination * ticket.minOdd!, ticket);
@@ -83,7 +83,7 @@ export class TicketMoney {
   }
 
   getNumberOfMatchesForBonus(ticket: Ticket, smallestOdd: number): number {
-    return ticket.getMatchesAsArray().filter((match) => this.counts(match, smallestOdd)).length;
+    return ticket.getMatchesAsArray().filter((match) => this.countsForBonus(match, smallestOdd)).length;
   }
 
   getBonusMap(): ReadonlyMap<number, ThresholdBonus> {
@@ -94,7 +94,7 @@ export class TicketMoney {
     return this.selected;
   }
 
-  private giveBonus(ticket: Ticket): void {
+  private calculateBonus(ticket: Ticket): void {
     const { count, percent } = ticket.noOfCombinations === 1 ? this.bonusOf(ticket) : NO_BONUS;
     const win = this.getWinValue(ticket);
     const bonus = (win * percent) / 100;
@@ -118,8 +118,8 @@ export class TicketMoney {
 
   private bonusByCount(matches: readonly TicketMatch[], which: 'all' | 'prematch' | 'live'): Bonus {
     const bar = this.number('BET_MINIMALNA_KVOTA_ZA_BONUS');
-    const all = matches.filter((match) => this.counts(match, bar)).length;
-    const live = matches.filter((match) => this.counts(match, bar, (tip) => tip.isLive)).length;
+    const all = matches.filter((match) => this.countsForBonus(match, bar)).length;
+    const live = matches.filter((match) => this.countsForBonus(match, bar, (tip) => tip.isLive)).length;
     const count = which === 'live' ? live : which === 'all' ? all : all - live;
     if (count <= 0) return NO_BONUS;
     return { count, percent: this.parameters.getBonusForNumberOfMatches(count, which === 'live') ?? 0 };
@@ -129,7 +129,7 @@ export class TicketMoney {
     const [lowest = 0] = this.thresholds.keys();
     const bar = Math.max(lowest, this.number('BET_MINIMALNA_KVOTA_ZA_BONUS'));
     const isAllowed = (tip: Tip) => countsLive || !tip.isLive;
-    const counting = matches.filter((match) => this.counts(match, bar, isAllowed));
+    const counting = matches.filter((match) => this.countsForBonus(match, bar, isAllowed));
     const count = counting.length;
     if (!count) return NO_BONUS;
 
@@ -141,12 +141,16 @@ export class TicketMoney {
   }
 
   private happyHourPercent(count: number, regularPercent: number): number {
-    const fewest = this.number('BET_MIN_MATCHES_PROMO_HAPPY_BONUS');
-    if (!fewest || count < fewest || regularPercent <= 0) return 0;
+    const minMatches = this.number('BET_MIN_MATCHES_PROMO_HAPPY_BONUS');
+    if (!minMatches || count < minMatches || regularPercent <= 0) return 0;
     return this.parameters.getBonusHappyHour() ?? 0;
   }
 
-  private counts(match: TicketMatch, bar: number, isAllowed: (tip: Tip) => boolean = () => true): boolean {
+  private countsForBonus(
+    match: TicketMatch,
+    bar: number,
+    isAllowed: (tip: Tip) => boolean = () => true,
+  ): boolean {
     if (match.bonusDisabled) return false;
     return tipsOf(match).some((tip) => tip.odd >= bar && isAllowed(tip) && !this.isDisabled(tip));
   }

@@ -20,14 +20,14 @@ describe('TicketProcessor', () => {
   });
 
   const start = async (draft = 0) => {
-    const surroundings = {
+    const context = {
       parameters: slipParameters(settings),
       store,
       now: () => now,
       onCalculated,
       onChanged,
     };
-    const processor = new TicketProcessor(surroundings, { prematch: 3, live: 1 }, draft);
+    const processor = new TicketProcessor(context, { prematch: 3, live: 1 }, draft);
     await processor.whenStoreRead();
     return processor;
   };
@@ -88,17 +88,17 @@ describe('TicketProcessor', () => {
     const [one, other] = [await start(), await start()];
     now++;
     for (const code of [1, 2]) one.addPrematchTip(...prematchTip(code, 10, 2), true);
-    expect(await other.readStoreAgain()).toBe(true);
+    expect(await other.syncWithStorage()).toBe(true);
     expect(systemsOf(other)).toBe('fix:1,2/[2]');
 
     other.toggleSystem();
     one.oddCorrectionOnTicket(1, 10, 2.5);
-    expect(await other.readStoreAgain()).toBe(false);
+    expect(await other.syncWithStorage()).toBe(false);
     expect(systemsOf(other)).toBe('1:1,2/[]');
 
     now++;
     one.newTicket();
-    expect(await other.readStoreAgain()).toBe(true);
+    expect(await other.syncWithStorage()).toBe(true);
     expect(systemsOf(other)).toBe('');
   });
 
@@ -106,14 +106,14 @@ describe('TicketProcessor', () => {
     const [here, other] = [await start(), await start()];
     now++;
     here.addPrematchTip(...prematchTip(1, 10, 2), true);
-    await other.readStoreAgain();
+    await other.syncWithStorage();
     now++;
     here.getTicket().refreshTmstmp(now);
     here.getTicket().payin = 20;
     here.calculateNumberOfCombinations();
     other.oddCorrectionOnTicket(1, 10, 3);
-    await here.readStoreAgain();
-    expect(await other.readStoreAgain()).toBe(true);
+    await here.syncWithStorage();
+    expect(await other.syncWithStorage()).toBe(true);
     expect(other.getTicket().payin).toBe(20);
   });
 
@@ -131,14 +131,14 @@ describe('TicketProcessor', () => {
   it('does not save before the stored slip is loaded, and starts with an empty slip if it cannot be read', async () => {
     device.set('ticket', '{"systems":7}');
     const report = vi.spyOn(console, 'error').mockReturnValue();
-    const surroundings = {
+    const context = {
       parameters: slipParameters(settings),
       store,
       now: () => now,
       onCalculated,
       onChanged,
     };
-    const processor = new TicketProcessor(surroundings, { prematch: 3, live: 1 });
+    const processor = new TicketProcessor(context, { prematch: 3, live: 1 });
     processor.calculateNumberOfCombinations();
     expect(device.get('ticket')).toBe('{"systems":7}');
     await processor.whenStoreRead();
@@ -224,7 +224,7 @@ describe('TicketProcessor', () => {
           () => processor.moveMatch(from === 'fix' ? '1' : 'fix', from, match),
           () => processor.updateSystem([1 + random(slip.systems.get('1')?.matches.size || 1)], '1'),
         ][random(6)]!();
-        processor.endSystemOfOne();
+        processor.endSystemIfTooSmall();
 
         const systems = slip.getSystemsAsArray();
         const isSound = systems.every(

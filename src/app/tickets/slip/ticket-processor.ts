@@ -19,16 +19,16 @@ export interface SlipStore {
 }
 
 /** Dependencies of a processor. */
-export interface SlipSurroundings {
+export interface SlipContext {
   readonly parameters: SlipParameters;
   readonly store: SlipStore;
   readonly now: () => number;
   readonly onCalculated: () => void;
   /**
-   * Called after every change of the slip, even if it can't be calculated yet. `areTipsOther`: tips were added
+   * Called after every change of the slip, even if it can't be calculated yet. `haveTipsChanged`: tips were added
    * or removed.
    */
-  readonly onChanged: (areTipsOther: boolean) => void;
+  readonly onChanged: (haveTipsChanged: boolean) => void;
 }
 
 /** Maximum number of tips per match. */
@@ -45,7 +45,7 @@ interface HitVariant {
 const LIVE_MATCH_DURATION = 7_200_000;
 
 /** Statuses of a played match whose live tips can be bet on again. */
-const NOT_BEGUN: readonly unknown[] = [0, 6];
+const NOT_STARTED_STATUSES: readonly unknown[] = [0, 6];
 
 /**
  * Manages one draft of the slip: sorts tips into matches and systems, keeps the hits of every system, calculates
@@ -70,11 +70,11 @@ export class TicketProcessor {
   private readonly storeRead: Promise<void>;
 
   constructor(
-    private readonly surroundings: SlipSurroundings,
+    private readonly context: SlipContext,
     private readonly limits: TipLimits,
     private readonly draftIndex = 0,
   ) {
-    const { parameters } = surroundings;
+    const { parameters } = context;
     this.parameters = parameters;
     this.clearsMessages = parameters.isIcParameterOn('ticket.matchMessages.clearOnTipUpdate');
     const calculator = new CombinationCalculator(() =>
@@ -100,8 +100,8 @@ export class TicketProcessor {
    * Takes over the stored slip if the user has changed it in another tab since, and returns whether it did. If
    * another tab has stored an older slip instead, saves this one again.
    */
-  async readStoreAgain(): Promise<boolean> {
-    const stored = (await this.surroundings.store.get(this.getStorageKey())) as Partial<Ticket> | null;
+  async syncWithStorage(): Promise<boolean> {
+    const stored = (await this.context.store.get(this.getStorageKey())) as Partial<Ticket> | null;
     const { lastUpdateTmstmp: storedAt = 0 } = stored ?? {};
     if (storedAt < this.ticket.lastUpdateTmstmp && !this.hasEmptyHits()) this.saveTicketToStorage();
     if (!(storedAt > this.ticket.lastUpdateTmstmp)) return false;
@@ -115,15 +115,15 @@ export class TicketProcessor {
   }
 
   loadTicketFromStorage(stored: unknown): void {
-    this.ticket = readTicket(stored, this.surroundings.now());
+    this.ticket = readTicket(stored, this.context.now());
     this.removeExpiredTips();
-    this.surroundings.onChanged(true);
+    this.context.onChanged(true);
     this.loaded.next(true);
   }
 
   saveTicketToStorage(): void {
     if (!this.isStoreRead) return;
-    this.surroundings.store
+    this.context.store
       .set(this.getStorageKey(), storeTicket(this.ticket))
       .catch((error) => console.warn('The slip is not stored', error));
   }
@@ -149,9 +149,9 @@ export class TicketProcessor {
   newTicket(stake?: number | null): void {
     const { lastUpdateTmstmp } = this.ticket;
     this.ticket = Object.assign(this.emptyTicket(stake), { lastUpdateTmstmp });
-    this.ticket.refreshTmstmp(this.surroundings.now());
+    this.ticket.refreshTmstmp(this.context.now());
     this.variants = [];
-    this.surroundings.onChanged(true);
+    this.context.onChanged(true);
     this.saveTicketToStorage();
   }
 
@@ -167,8 +167,8 @@ export class TicketProcessor {
     if (!this.lastTicket) return;
     const { uuid, lastUpdateTmstmp } = this.ticket;
     this.ticket = Object.assign(this.copyOf(this.lastTicket), { uuid, lastUpdateTmstmp });
-    this.ticket.refreshTmstmp(this.surroundings.now());
-    this.surroundings.onChanged(true);
+    this.ticket.refreshTmstmp(this.context.now());
+    this.context.onChanged(true);
     this.saveTicketToStorage();
   }
 
@@ -183,7 +183,7 @@ export class TicketProcessor {
     for (const { hits, ticketStatusMatch } of played.ticketStatusSystem ?? []) {
       const matches = ticketStatusMatch ?? [];
       const isFix = hits?.length === 1 && hits[0] === matches.length;
-      const system = this.systemWith(isFix ? FIX : String(++numbered));
+      const system = this.getOrCreateSystem(isFix ? FIX : String(++numbered));
       for (const match of matches) {
         for (const tip of match.ticketStatusTipType ?? []) {
           const copy = new Tip().addCopyData(tip, this.parameters);
@@ -199,7 +199,7 @@ export class TicketProcessor {
       if (!size) this.ticket.systems.delete(system.id);
     }
     this.removeBegunMatches(played);
-    this.surroundings.onChanged(true);
+    this.context.onChanged(true);
     this.calculateNumberOfCombinations();
   }
 
@@ -303,7 +303,7 @@ export class TicketProcessor {
   }
 
   removeTip(matchCode: number, tipKey: number): void {
-    this.ticket.refreshTmstmp(this.surroundings.now());
+    this.ticket.refreshTmstmp(this.context.now());
     for (const system of this.ticket.getSystemsAsArray()) {
       const match = system.matches.get(matchCode);
       if (!match) continue;
@@ -312,7 +312,7 @@ export class TicketProcessor {
       if (system.matches.size) this.generateDefaultHitsOnRemove(system);
       else this.dropSystem(system);
     }
-    this.surroundings.onChanged(true);
+    this.context.onChanged(true);
     this.calculateNumberOfCombinations();
   }
 
@@ -333,7 +333,7 @@ export class TicketProcessor {
   }
 
   /** Switches the system off if fewer than two matches are left. */
-  endSystemOfOne(): void {
+  endSystemIfTooSmall(): void {
     if (this.ticket.systemSelected && this.ticket.getMatchesAsArray().length < 2) this.toggleSystem();
   }
 
@@ -343,18 +343,18 @@ export class TicketProcessor {
    */
   keepSystems(replaceTip: () => void): void {
     const { systemSelected, systems } = this.ticket;
-    const held = Array.from(systems.values(), ({ id, hits, matches }) => ({
+    const formerSystems = Array.from(systems.values(), ({ id, hits, matches }) => ({
       id,
       hits,
       codes: [...matches.keys()],
     }));
     replaceTip();
     const matches = new Map(this.ticket.getMatchesAsArray().map((match) => [match.code, match]));
-    if (!held.every(({ codes }) => codes.every((code) => matches.has(code)))) return;
+    if (!formerSystems.every(({ codes }) => codes.every((code) => matches.has(code)))) return;
     this.ticket.systemSelected = systemSelected;
     this.ticket.systems = new Map();
-    for (const { id, hits, codes } of held) {
-      const system = this.systemWith(id);
+    for (const { id, hits, codes } of formerSystems) {
+      const system = this.getOrCreateSystem(id);
       system.hits = hits;
       for (const code of codes) system.matches.set(code, matches.get(code)!);
     }
@@ -379,7 +379,7 @@ export class TicketProcessor {
     const source = this.ticket.systems.get(sourceId);
     const match = source?.matches.get(matchCode);
     if (!source || !match) return;
-    const target = this.systemWith(targetId === sourceId ? POOL : targetId);
+    const target = this.getOrCreateSystem(targetId === sourceId ? POOL : targetId);
     target.matches.set(matchCode, match);
     source.matches.delete(matchCode);
     this.generateDefaultHits(target);
@@ -518,17 +518,17 @@ export class TicketProcessor {
 
   addMessage(matchCode: number, message: MatchMessage): void {
     this.getMatchFromTicket(matchCode)?.addMessage(message);
-    this.surroundings.onChanged(false);
+    this.context.onChanged(false);
   }
 
   clearMessages(): void {
     for (const match of this.ticket.getMatchesAsArray()) match.clearMessages();
-    this.surroundings.onChanged(false);
+    this.context.onChanged(false);
   }
 
   removeMessageByIndex(matchCode: number, index: number): void {
     this.getMatchFromTicket(matchCode)?.removeMessageByIndex(index);
-    this.surroundings.onChanged(false);
+    this.context.onChanged(false);
   }
 
   /** Emits `true` if a match was left out of the copied ticket because it has started. */
@@ -546,10 +546,10 @@ export class TicketProcessor {
   calculateNumberOfCombinations(): void {
     const isComplete = !this.hasEmptyHits();
     if (isComplete) this.money.recalculate(this.ticket);
-    this.surroundings.onChanged(false);
+    this.context.onChanged(false);
     if (!isComplete) return;
     this.saveTicketToStorage();
-    this.surroundings.onCalculated();
+    this.context.onCalculated();
   }
 
   getBonusMap(): ReadonlyMap<number, ThresholdBonus> {
@@ -574,7 +574,7 @@ export class TicketProcessor {
 
   private async loadTicket(): Promise<void> {
     try {
-      const stored = await this.surroundings.store.get(this.getStorageKey());
+      const stored = await this.context.store.get(this.getStorageKey());
       if (stored != null) this.loadTicketFromStorage(stored);
       this.isStoreRead = true;
       this.saveTicketToStorage();
@@ -587,14 +587,14 @@ export class TicketProcessor {
   }
 
   private emptyTicket(stake?: number | null): Ticket {
-    const usual =
+    const defaultStake =
       this.parameters.getParameterValue<number>('VUDO_DEFAULT_PAYIN') ||
       this.parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA');
-    return new Ticket(stake || usual, this.surroundings.now());
+    return new Ticket(stake || defaultStake, this.context.now());
   }
 
   private copyOf(ticket: Ticket): Ticket {
-    return readTicket(structuredClone(storeTicket(ticket)), this.surroundings.now());
+    return readTicket(structuredClone(storeTicket(ticket)), this.context.now());
   }
 
   private tips(): Tip[] {
@@ -604,11 +604,11 @@ export class TicketProcessor {
   private hasTip(
     matchCode: number,
     special: string | null | undefined,
-    isIt: (tip: Tip) => boolean,
+    predicate: (tip: Tip) => boolean,
   ): boolean {
     return !!this.getMatchFromTicket(matchCode)
       ?.getTipTypesAsArray()
-      .some((tip) => isIt(tip) && (tip.handicapParam || 'NULL') === (special || 'NULL'));
+      .some((tip) => predicate(tip) && (tip.handicapParam || 'NULL') === (special || 'NULL'));
   }
 
   private systemOf(matchCode: number): TicketSystem | undefined {
@@ -620,7 +620,7 @@ export class TicketProcessor {
     return last;
   }
 
-  private systemWith(id: string): TicketSystem {
+  private getOrCreateSystem(id: string): TicketSystem {
     const system = this.ticket.systems.get(id) ?? new TicketSystem(id);
     this.ticket.systems.set(id, system);
     return system;
@@ -634,14 +634,14 @@ export class TicketProcessor {
     newMatch: () => TicketMatch,
     newTip: () => Tip,
   ): void {
-    this.ticket.refreshTmstmp(this.surroundings.now());
+    this.ticket.refreshTmstmp(this.context.now());
     if (!(odd > 1) || this.isFull()) return;
 
-    const system = this.systemOf(matchCode) ?? this.systemWith(this.systemForNewMatch(isForFix));
+    const system = this.systemOf(matchCode) ?? this.getOrCreateSystem(this.systemForNewMatch(isForFix));
     const match = system.matches.get(matchCode) ?? newMatch();
-    const held = match.keyOf(key);
-    if (held !== undefined) {
-      this.removeTip(matchCode, held);
+    const existingKey = match.keyOf(key);
+    if (existingKey !== undefined) {
+      this.removeTip(matchCode, existingKey);
     } else {
       system.matches.set(matchCode, match);
       const tip = newTip();
@@ -650,7 +650,7 @@ export class TicketProcessor {
       if (hasRoom) match.tipTypes.set(key, tip);
     }
     this.generateDefaultHits(system);
-    this.surroundings.onChanged(true);
+    this.context.onChanged(true);
     this.calculateNumberOfCombinations();
   }
 
@@ -680,7 +680,7 @@ export class TicketProcessor {
   private mergeSystem(systemId: string, targetId: string): void {
     const system = this.ticket.systems.get(systemId);
     if (!system || systemId === targetId) return;
-    const target = this.systemWith(targetId);
+    const target = this.getOrCreateSystem(targetId);
     for (const [code, match] of system.matches) target.matches.set(code, match);
     this.generateDefaultHits(target);
     this.dropSystem(system);
@@ -689,14 +689,14 @@ export class TicketProcessor {
 
   /** Removes pre-match tips after the kick-off, and live tips when the match must be over. */
   private removeExpiredTips(): void {
-    const now = this.surroundings.now();
+    const now = this.context.now();
     for (const match of this.ticket.getMatchesAsArray()) {
       for (const [key, tip] of [...match.tipTypes]) {
         const end = (match.kickOffTime ?? Infinity) + (tip.isLive ? LIVE_MATCH_DURATION : 0);
         if (end < now) this.removeTip(match.code, key);
       }
     }
-    this.endSystemOfOne();
+    this.endSystemIfTooSmall();
   }
 
   /** Removes copied matches that have started. The first tip of a match tells whether it was played live. */
@@ -706,12 +706,12 @@ export class TicketProcessor {
       const copy = this.getMatchFromTicket(match.code);
       if (!first || !copy) continue;
       const hasBegun = first.live
-        ? !NOT_BEGUN.includes(match.status)
-        : !!match.kickOffTime && match.kickOffTime < this.surroundings.now();
+        ? !NOT_STARTED_STATUSES.includes(match.status)
+        : !!match.kickOffTime && match.kickOffTime < this.context.now();
       if (!hasBegun) continue;
       for (const key of [...copy.tipTypes.keys()]) this.removeTip(match.code, key);
       this.publishRemoveTipInfo(true);
     }
-    this.endSystemOfOne();
+    this.endSystemIfTooSmall();
   }
 }

@@ -93,7 +93,7 @@ export class Ticket {
 
 export type TicketJson = ReturnType<Ticket['getJson']>;
 
-const STORED_TICKET = (now: number): StoredShape<Ticket> => ({
+const storedTicketShape = (now: number): StoredShape<Ticket> => ({
   create: () => new Ticket(null, now),
   fields: {
     uuid: 'text',
@@ -118,10 +118,10 @@ const STORED_TICKET = (now: number): StoredShape<Ticket> => ({
 });
 
 export function storeTicket(ticket: Ticket): Record<string, unknown> {
-  return toStored(ticket, STORED_TICKET(0));
+  return toStored(ticket, storedTicketShape(0));
 }
 
 /** Throws if the stored value is no slip. */
 export function readTicket(stored: unknown, now: number): Ticket {
-  return fromStored(stored, STORED_TICKET(now));
+  return fromStored(stored, storedTicketShape(now));
 }

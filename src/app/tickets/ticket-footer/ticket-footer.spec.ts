@@ -61,7 +61,7 @@ describe('TicketFooter', () => {
       saveTicketInProgress: false,
       saveTicket,
       payInChange,
-      giveUpGift: () => void (ticket.payin = null),
+      clearGiftStake: () => void (ticket.payin = null),
       calculateNumberOfCombinations,
     };
     TestBed.configureTestingModule({
@@ -73,7 +73,7 @@ describe('TicketFooter', () => {
           provide: UserInfoService,
           useValue: { getIUserInfo: async () => user, getUSerInfoSubs: () => new BehaviorSubject(user) },
         },
-        { provide: AuthService, useValue: { keepsUser: () => Promise.resolve(true) } },
+        { provide: AuthService, useValue: { isSameUser: () => Promise.resolve(true) } },
         { provide: LoginService, useValue: {} },
         { provide: RegistrationHelperService, useValue: { initRegistration: note('registration') } },
         { provide: LoginHandlerService, useValue: { openLogin: note('login') } },

@@ -63,14 +63,14 @@ export class TicketFooter {
   private readonly gift = toSignal(this.tickets.getTicketGiftAsObservable());
   private readonly useGift = signal(false);
   /** The gift in use, if its stake is not on the slip yet. */
-  private readonly giftToTake = computed(() => {
+  private readonly giftToApply = computed(() => {
     const gift = this.isGiftInUse() ? this.tickets.getTicketGift() : null;
     const { payin, giftUuid } = this.tickets.getTicket();
     return gift?.amount === payin && gift?.uuid === giftUuid ? null : gift;
   });
   private readonly payRow = viewChild.required<ElementRef<HTMLElement>>('payRow');
   /** Loading the user takes a moment, in which a second tap must not pay in again. */
-  private readonly isPlaying = signal(false);
+  private readonly isPreparing = signal(false);
 
   constructor() {
     // Restore the gift from the slip, which stores where its stake came from. This is needed because every
@@ -85,7 +85,7 @@ export class TicketFooter {
     const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(
       filter((gift) => !gift),
       // Another tab has used the gift: don't pay its stake from the user's own money.
-      tap(() => this.useGift() && !this.isPaying() && this.tickets.giveUpGift()),
+      tap(() => this.useGift() && !this.isPaying() && this.tickets.clearGiftStake()),
     );
     // A new slip, or one from another tab, does not use the gift. But if it still has the gift's stake, keep the
     // gift, or the user would have to pay this stake.
@@ -98,7 +98,7 @@ export class TicketFooter {
     // Set the gift's stake again if another gift, another draft or a system has changed it, but not during a
     // pay-in.
     effect(() => {
-      if (this.giftToTake() && !this.tickets.saveTicketInProgress) untracked(() => this.takeGiftStake());
+      if (this.giftToApply() && !this.tickets.saveTicketInProgress) untracked(() => this.applyGiftStake());
     });
   }
 
@@ -127,10 +127,10 @@ export class TicketFooter {
   }
 
   protected isPaying(): boolean {
-    return this.isPlaying() || this.tickets.saveTicketInProgress;
+    return this.isPreparing() || this.tickets.saveTicketInProgress;
   }
 
-  protected isStakeHeld(): boolean {
+  protected isStakeLocked(): boolean {
     return this.isGiftInUse() || this.isPaying();
   }
 
@@ -167,20 +167,20 @@ export class TicketFooter {
 
   protected async playExpressTicket(): Promise<void> {
     this.keepFocus();
-    if (await this.auth.keepsUser()) this.tickets.saveExpressTicket();
+    if (await this.auth.isSameUser()) this.tickets.saveExpressTicket();
   }
 
   protected async playTicket(freeBet = false): Promise<void> {
     if (this.isPaying()) return;
     this.keepFocus();
-    this.isPlaying.set(true);
+    this.isPreparing.set(true);
     const usesGift = this.isGiftInUse();
     try {
-      if (!(await this.mayPlay())) return;
-      if (usesGift && !this.isGiftInUse()) this.tickets.giveUpGift();
+      if (!(await this.ensureCanBet())) return;
+      if (usesGift && !this.isGiftInUse()) this.tickets.clearGiftStake();
       else this.payIn(freeBet);
     } finally {
-      this.isPlaying.set(false);
+      this.isPreparing.set(false);
     }
   }
 
@@ -190,8 +190,8 @@ export class TicketFooter {
   }
 
   /** Returns whether the user can bet. If not, opens what they have to do first. */
-  private async mayPlay(): Promise<boolean> {
-    if (!(await this.auth.keepsUser())) return false;
+  private async ensureCanBet(): Promise<boolean> {
+    if (!(await this.auth.isSameUser())) return false;
     const user = await this.userInfo.getIUserInfo();
     if (user?.registrationStatus != null) {
       void this.registration.initRegistration();
@@ -220,14 +220,14 @@ export class TicketFooter {
       .subscribe(() => void this.menus.open('ticketMenu'));
   }
 
-  private takeGiftStake(): void {
-    const gift = this.giftToTake();
+  private applyGiftStake(): void {
+    const gift = this.giftToApply();
     if (gift) this.tickets.payInChange(gift.amount, gift);
   }
 
   private payIn(freeBet: boolean): void {
     if (this.tickets.saveTicketInProgress) return;
-    this.takeGiftStake();
+    this.applyGiftStake();
     void this.vibration.vibrateCustom(50);
     this.tickets.saveTicket(freeBet, this.autoAcceptOdds(), false, null, this.isGiftInUse());
   }

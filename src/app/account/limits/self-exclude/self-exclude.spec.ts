@@ -11,18 +11,18 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { UserAccountPauseService } from '../user-account-pause-service';
 import { SelfExclude } from './self-exclude';
 
-const UNHEARD = { header: 'global.error', message: 'self_exclude.no_answer' };
+const NO_RESPONSE_ALERT = { header: 'global.error', message: 'self_exclude.no_answer' };
 
 it.each([
   ['the user is excluded', ANA, of({ vudoResponseStatus: 'OK', message: 'Out' }), [{ header: 'Out' }], 1],
   ['the platform refuses it', ANA, of({ vudoResponseStatus: 'ERROR', message: 'No' }), [{ header: 'No' }], 0],
-  ['the request fails', ANA, throwError(() => new Error('down')), [UNHEARD], 0],
-  ['the user of the session is unknown', null, NEVER, [UNHEARD], 0],
+  ['the request fails', ANA, throwError(() => new Error('down')), [NO_RESPONSE_ALERT], 0],
+  ['the user of the session is unknown', null, NEVER, [NO_RESPONSE_ALERT], 0],
   ['another user has logged in', BORIS, NEVER, [], 0],
 ])('shows the outcome of a self-exclusion request: %s', async (_, now, answer, told, logouts) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const iUserInfoData = new BehaviorSubject(ANA);
-  const keepsUser = async () => {
+  const isSameUser = async () => {
     if (now) iUserInfoData.next(now);
     return now === ANA;
   };
@@ -30,7 +30,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: AuthService, useValue: { keepsUser } },
+      { provide: AuthService, useValue: { isSameUser } },
       { provide: LoginService, useValue: { logout } },
       { provide: OverlayService, useValue: { alert } },
       { provide: UserAccountPauseService, useValue: { sendSelfExcludeOption } },

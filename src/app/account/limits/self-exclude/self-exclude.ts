@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -42,11 +42,11 @@ export class SelfExclude {
     if (this.inProgress()) return;
     this.inProgress.set(true);
     const chosen = this.chosen();
-    if (await this.isConfirmed(chosen)) await this.exclude(chosen);
+    if (await this.confirmExclusion(chosen)) await this.exclude(chosen);
     this.inProgress.set(false);
   }
 
-  private async isConfirmed(option: ExclusionOption | null): Promise<boolean> {
+  private async confirmExclusion(option: ExclusionOption | null): Promise<boolean> {
     const { translate } = this;
     const period = translate.instant('self_exclude.are_you_sure_period');
     const question = option
@@ -68,18 +68,18 @@ export class SelfExclude {
 
   private async exclude(option: ExclusionOption | null): Promise<void> {
     const user = this.users.iUserInfoData.value?.uuid;
-    const isHis = await this.auth.keepsUser(user);
+    const isSameUser = await this.auth.isSameUser(user);
     // Another user is logged in by now. Don't show them anything about this request.
-    if (!isHis && this.users.iUserInfoData.value?.uuid !== user) return;
-    const answer = isHis ? await answerOrNull(this.pause.sendSelfExcludeOption(option)) : null;
+    if (!isSameUser && this.users.iUserInfoData.value?.uuid !== user) return;
+    const answer = isSameUser ? await responseOrNull(this.pause.sendSelfExcludeOption(option)) : null;
     const isExcluded = answer?.vudoResponseStatus === 'OK';
     if (isExcluded) await this.login.logout();
     // Without a response, show an error: the user must not assume that they are excluded.
-    const unheard = {
+    const noResponseAlert = {
       header: this.translate.instant('global.error'),
       message: this.translate.instant('self_exclude.no_answer'),
     };
     const header = answer?.message || (isExcluded && this.translate.instant('user.self_excluded.success'));
-    await this.overlays.alert(header ? { header } : unheard);
+    await this.overlays.alert(header ? { header } : noResponseAlert);
   }
 }

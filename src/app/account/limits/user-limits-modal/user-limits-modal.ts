@@ -2,11 +2,11 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { form, required, validate } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -15,7 +15,7 @@ import { type LimitGroup, type LimitPeriod, UserLimitsService } from '../user-li
 /** Dialog for changing one limit. The platform decides whether and from when the new limit applies. */
 @Component({
   selector: 'qz-user-limits-modal',
-  imports: [AmountInput, FORM_PARTS, ModalHeader, SendButton, TranslatePipe],
+  imports: [AmountInput, FORM_IMPORTS, ModalHeader, SendButton, TranslatePipe],
   templateUrl: './user-limits-modal.html',
   styleUrl: './user-limits-modal.css',
 })
@@ -51,10 +51,10 @@ export class UserLimitsModal {
   private async save(): Promise<void> {
     const value = Math.floor(this.typed().newLimit!);
     const change = this.limits.saveLimits(this.period(), this.group(), value);
-    const answer = await this.userRequests.answerFor(change);
+    const answer = await this.userRequests.responseFor(change);
     if (answer === undefined) return;
     // If the response was lost, the new limit may still have been saved. Load the limits again.
-    if (!answer) await answerOrNull(this.limits.getLimits());
+    if (!answer) await responseOrNull(this.limits.getLimits());
     const alert = await this.overlays.alert({
       header: this.translate.instant('limits.dialog_header'),
       message: answer ? (answer.message ?? '') : this.translate.instant('global.error'),

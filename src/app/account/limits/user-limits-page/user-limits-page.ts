@@ -6,13 +6,13 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { fromEvent } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { SelfExclude } from '../self-exclude/self-exclude';
 import { type LimitGroup, type LimitPeriod, UserLimitsService } from '../user-limits-service';
@@ -32,7 +32,7 @@ const PERIODS = [
 /** Shows the limits that the user has set, with a button to change each of them, and the self-exclusion. */
 @Component({
   selector: 'qz-user-limits-page',
-  imports: [Failure, LoadingSpinner, Named, NumberFormatPipe, Page, SelfExclude, TranslatePipe],
+  imports: [Failure, LoadingSpinner, SkinElements, NumberFormatPipe, Page, SelfExclude, TranslatePipe],
   templateUrl: './user-limits-page.html',
   styleUrl: './user-limits-page.css',
 })
@@ -51,7 +51,7 @@ export class UserLimitsPage {
     // Meanwhile a limit may have been changed in another tab, or a new one may have taken effect.
     fromEvent(inject(DOCUMENT), 'visibilitychange')
       .pipe(takeUntilDestroyed())
-      .subscribe(() => void answerOrNull(this.limits.getLimits()));
+      .subscribe(() => void responseOrNull(this.limits.getLimits()));
   }
 
   protected limitOf(group: LimitGroup, period: LimitPeriod) {

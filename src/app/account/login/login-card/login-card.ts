@@ -6,13 +6,13 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { first, firstValueFrom, map, merge } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { TiziService } from '../../../payments/wallets/tizi-service';
 import { IncodeService } from '../../../registration/verification/incode-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { FcmService } from '../../push-messages/fcm-service';
 import { LoginHandlerService } from '../login-handler-service';
@@ -22,7 +22,7 @@ import { partnerGameAddress } from '../partner-game';
 /** Login form, with buttons for the password reset, the registration and the face login. */
 @Component({
   selector: 'qz-login',
-  imports: [FORM_PARTS, SendButton, TranslatePipe],
+  imports: [FORM_IMPORTS, SendButton, TranslatePipe],
   templateUrl: './login-card.html',
   styleUrl: './login-card.css',
 })
@@ -67,7 +67,7 @@ export class LoginCard {
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
   protected readonly showFaceLogin =
     this.utils.isMobileDevice() && this.incode.isIncodeEnabled() && this.incode.isIncodeLoginEnabled();
-  private readonly lowerCaseNames = this.parameters.isIcParameterOn('convertUsernameToLowercase');
+  private readonly shouldLowerCaseUsername = this.parameters.isIcParameterOn('convertUsernameToLowercase');
 
   constructor() {
     // If the login is the first page, the response can arrive before the rest of the app has started.
@@ -79,15 +79,15 @@ export class LoginCard {
   }
 
   protected openResetPassword(): void {
-    this.leaveFor(AppNavigationRoutes.RESET_PASSWORD);
+    this.navigateTo(AppNavigationRoutes.RESET_PASSWORD);
   }
 
   protected openRegistration(): void {
-    this.leaveFor(AppNavigationRoutes.REGISTRATION);
+    this.navigateTo(AppNavigationRoutes.REGISTRATION);
   }
 
   protected openFaceLogin(): void {
-    this.leaveFor(AppNavigationRoutes.INCODE_LOGIN);
+    this.navigateTo(AppNavigationRoutes.INCODE_LOGIN);
   }
 
   /** `LoginHandlerService` handles the outcome. */
@@ -98,7 +98,7 @@ export class LoginCard {
     this.credentials.update((typed) => {
       // Keyboards add a space after a word that they complete.
       const username = typed.username.trim();
-      return { ...typed, username: this.lowerCaseNames ? username.toLowerCase() : username };
+      return { ...typed, username: this.shouldLowerCaseUsername ? username.toLowerCase() : username };
     });
     const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => ''));
     const refused = this.loginService.authErrorObservable().pipe(map(() => this.credentials().username));
@@ -121,11 +121,11 @@ export class LoginCard {
   }
 
   private async openTizi(): Promise<void> {
-    const answer = await answerOrNull(this.tizi.getTiziRequestUrl());
+    const answer = await responseOrNull(this.tizi.getTiziRequestUrl());
     if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
   }
 
-  private leaveFor(route: string): void {
+  private navigateTo(route: string): void {
     void this.modal.close();
     void this.nav.navigateForward(`/${route}`);
   }

@@ -9,12 +9,17 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import type { FreebetTotalBonusInfo } from '../../user/user-accounts';
-import { filledIn, turnoverConditions, turnoverMultiple, turnoverProgress } from '../freebet-conditions';
+import {
+  fillPlaceholders,
+  turnoverConditions,
+  turnoverMultiple,
+  turnoverProgress,
+} from '../freebet-conditions';
 
 /** Minimum width of the progress bar in percent, so that its text fits. */
-const SHORTEST_BAR = 20;
+const MIN_BAR_WIDTH = 20;
 
-const ALSO_BY_GAMES = {
+const BETS_AND_GAMES_TEXTS = {
   korrs: 'freebet.info_text_bet_and_synot',
   korba: 'freebet.info_text_bet_and_synot_ba',
 } as const;
@@ -35,12 +40,12 @@ export class FreebetCard {
   readonly info = input.required<FreebetTotalBonusInfo>();
 
   protected readonly transactions = `/${AppNavigationRoutes.PROFILE_TRANSACTIONS}`;
-  protected readonly filledIn = filledIn;
+  protected readonly fillPlaceholders = fillPlaceholders;
   protected readonly multiple = turnoverMultiple;
   protected readonly bonuses = computed(() =>
     this.info().freebetBonusInfoList.map((bonus) => {
       const progress = turnoverProgress(bonus);
-      return { ...bonus, progress, width: Math.max(progress ?? 0, SHORTEST_BAR) };
+      return { ...bonus, progress, width: Math.max(progress ?? 0, MIN_BAR_WIDTH) };
     }),
   );
 
@@ -52,12 +57,12 @@ export class FreebetCard {
   protected readonly conditions = turnoverConditions(
     this.parameters.getParameterValue<string>('CONDITION_FOR_BONUS_TURNOVER') ?? '',
   );
-  protected readonly isByGames = computed(() =>
+  protected readonly canUnlockByGames = computed(() =>
     this.providers.isEnableProvider(this.parameters.getIcParameterValue('provider3')),
   );
   protected readonly rule = computed(() =>
-    this.isByGames()
-      ? of(ALSO_BY_GAMES, this.edition, 'freebet.info_text_bet_and_synot.default')
+    this.canUnlockByGames()
+      ? of(BETS_AND_GAMES_TEXTS, this.edition, 'freebet.info_text_bet_and_synot.default')
       : 'freebet.info_text',
   );
   protected readonly gamesRule = of(GAMES_RULE, this.edition, 'profile_info.freebet_blocked_synot_2');

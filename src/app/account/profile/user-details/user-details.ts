@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
-import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { responseOf, responseOrNull } from '../../../core/session/response-of';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import type { IUserForm } from '../../../core/user/user-form';
@@ -55,14 +55,14 @@ export class UserDetails {
   protected readonly hasInfo = inject(ParameterUtils).getIcParameterValue('showBankAccount') !== 'false';
   protected readonly form = resource({
     loader: async () => {
-      const form = await answerOf(this.users.getUserDetailsForm());
+      const form = await responseOf(this.users.getUserDetailsForm());
       // `null` means that no user is logged in any more.
       if (!form) await this.login.logout();
       return form;
     },
   });
   protected readonly accounts = rxResource({ stream: () => this.bankAccounts.getAccountsForWithdraw() });
-  private readonly countries = resource({ loader: () => answerOrNull(this.details.getListOfCountries()) });
+  private readonly countries = resource({ loader: () => responseOrNull(this.details.getListOfCountries()) });
   protected readonly rows = computed(() => {
     const form = this.form.hasValue() && this.form.value();
     if (!form) return [];

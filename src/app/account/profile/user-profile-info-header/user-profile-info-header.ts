@@ -32,8 +32,8 @@ export class UserProfileInfoHeader {
   /** Not shown if some free bets are locked, as `FreebetCard` shows them then. */
   protected readonly freebet = computed(() => {
     const account = this.money().freebetAccount();
-    const isFree = !!account && !((account.freebetTotalBonusInfo?.totalBlockedAmount ?? 0) > 0);
-    return isFree && this.parameters.isIcParameterOn('showFreeBet') ? this.money().freebet() : undefined;
+    const isUnlocked = !!account && !((account.freebetTotalBonusInfo?.totalBlockedAmount ?? 0) > 0);
+    return isUnlocked && this.parameters.isIcParameterOn('showFreeBet') ? this.money().freebet() : undefined;
   });
 
   protected openGiftsModal(): void {

@@ -20,7 +20,7 @@ import { type ProfileEntry, profileEntries } from '../profile-entries';
   template: `
     <nav [attr.aria-label]="'x_profile.popup' | translate">
       @for (entry of entries(); track entry.route) {
-        @if (steps[entry.route]; as open) {
+        @if (entryActions[entry.route]; as open) {
           <button
             type="button"
             qzMenuEntry
@@ -50,7 +50,7 @@ export class UserProfileItems {
 
   protected readonly addresses = AppNavigationRoutes;
   /** Entries that may require another step first. All others are links. */
-  protected readonly steps: Partial<Record<ProfileEntry['route'], () => void>> = {
+  protected readonly entryActions: Partial<Record<ProfileEntry['route'], () => void>> = {
     USER_PAYMENTS: () => this.payments.goToPayinPayout(this.userInfo() ?? {}),
     PROFILE_IDENTITY_VERIFICATION: () => this.navigateToIdentityVerification(),
     FINISH_REGISTRATION: () => void this.registration.initRegistration(),

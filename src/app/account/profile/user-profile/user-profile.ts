@@ -22,10 +22,10 @@ import { UserProfileItems } from '../user-profile-items/user-profile-items';
       <qz-user-profile-info-header [userInfo]="user" [money]="money" />
     }
     @if (lockedFreebets(); as info) {
-      <qz-freebet-card [class.qz-awaited]="isAwaited()" [info]="info" [balance]="money.freebet() ?? 0" />
+      <qz-freebet-card [class.qz-awaited]="isPending()" [info]="info" [balance]="money.freebet() ?? 0" />
     }
     @if (viewType() === 'MOBILE') {
-      <qz-user-profile-items [class.qz-awaited]="isAwaited()" [userInfo]="userInfo()" />
+      <qz-user-profile-items [class.qz-awaited]="isPending()" [userInfo]="userInfo()" />
     }
   `,
   styleUrl: './user-profile.css',
@@ -41,14 +41,14 @@ export class UserProfile {
   });
 
   /** If this is the first page of the visit, the card would push the menu down. So both appear together. */
-  protected readonly isAwaited = computed(
+  protected readonly isPending = computed(
     () => this.isFirst && this.hasFreebets && !(this.money.freebetAccount() && this.hasProviders()),
   );
 
   private readonly providers = inject(ProvidersService);
   private readonly hasProviders = toSignal(this.providers.isProvidersDataReady());
   private readonly hasFreebets = inject(ParameterUtils).isIcParameterOn('showFreeBet');
-  private readonly isFirst = !inject(FirstScreen).hasStood;
+  private readonly isFirst = !inject(FirstScreen).wasShown;
 
   constructor() {
     // The card explains whether casino games help to unlock a bonus, which depends on the enabled providers.

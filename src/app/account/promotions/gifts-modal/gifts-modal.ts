@@ -10,7 +10,7 @@ import { InAppBrowserService } from '../../../core/device/in-app-browser-service
 import { PlatformService } from '../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -20,7 +20,7 @@ import { PrematchService } from '../../../offer-data/prematch/prematch-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { OfferNavService } from '../../../routing/offer-nav-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -34,7 +34,7 @@ import { GiftService } from '../gift-service';
     CurrencyFormatPipe,
     DatePipe,
     EmptyState,
-    FORM_PARTS,
+    FORM_IMPORTS,
     ModalHeader,
     NumberFormatPipe,
     SkeletonRows,
@@ -65,9 +65,9 @@ export class GiftsModal {
     computation: () => ({}),
   });
   /** Uuid of the gift that is being activated or used. */
-  protected readonly busy = signal<string | null>(null);
+  protected readonly pendingGift = signal<string | null>(null);
   /** Any value disables codes, even "false". */
-  protected readonly takesCodes = !this.parameters.getIcParameterValue('disablePromoGifts');
+  protected readonly canEnterCode = !this.parameters.getIcParameterValue('disablePromoGifts');
   protected readonly canScan = inject(PlatformService).isNative();
   protected readonly typed = signal({ promoCode: '' });
   protected readonly form = form(this.typed, { submission: { action: () => this.claim() } });
@@ -82,21 +82,23 @@ export class GiftsModal {
 
   protected isReady(gift: Gift): boolean {
     if (!hasFreeSpins(gift)) return canActivate(gift, this.chosen()[gift.uuid]);
-    const waits = this.parameters.isIcParameterOn('disableGiftActivationUntilUserIsVerified');
-    return gift.status === 'ACTIVATED' && !(waits && this.user()?.documentStatus !== 1);
+    const isVerificationRequired = this.parameters.isIcParameterOn(
+      'disableGiftActivationUntilUserIsVerified',
+    );
+    return gift.status === 'ACTIVATED' && !(isVerificationRequired && this.user()?.documentStatus !== 1);
   }
 
   protected choose({ uuid }: Gift, { id }: GiftBonus): void {
     this.chosen.update((chosen) => ({ ...chosen, [uuid]: id }));
   }
 
-  protected async take(gift: Gift): Promise<void> {
-    if (this.busy()) return;
-    this.busy.set(gift.uuid);
+  protected async activateOrUse(gift: Gift): Promise<void> {
+    if (this.pendingGift()) return;
+    this.pendingGift.set(gift.uuid);
     await (hasFreeSpins(gift) ? this.use(gift) : this.activate(gift));
     // Reload the list, as the response or the pushed change may have been lost.
     void this.service.loadUserGifts();
-    this.busy.set(null);
+    this.pendingGift.set(null);
   }
 
   protected showMore(gift: Gift): void {
@@ -104,7 +106,7 @@ export class GiftsModal {
     void this.open(gift);
   }
 
-  protected hasPlace({ leagueId, leagueSport, matchCode }: Gift): boolean {
+  protected hasMatchOrLeague({ leagueId, leagueSport, matchCode }: Gift): boolean {
     return !!matchCode || !!(leagueId && leagueSport);
   }
 
@@ -136,17 +138,17 @@ export class GiftsModal {
   private async activate(gift: Gift): Promise<void> {
     const [only, ...others] = gift.bonuses ?? [];
     const bonusId = only && !others.length ? only.id : this.chosen()[gift.uuid];
-    const answer = await this.answerTo(this.service.activateUserGift(gift.uuid, bonusId));
+    const answer = await this.sendGiftRequest(this.service.activateUserGift(gift.uuid, bonusId));
     if (answer === undefined) return;
-    if (answer?.vudoResponseStatus !== 'OK') return this.tellFailure(answer?.message);
+    if (answer?.vudoResponseStatus !== 'OK') return this.showError(answer?.message);
     this.chosen.set({});
     await this.open(gift);
   }
 
   private async use({ uuid }: Gift): Promise<void> {
-    const answer = await this.answerTo(this.service.useGift(uuid));
+    const answer = await this.sendGiftRequest(this.service.useGift(uuid));
     if (answer === undefined) return;
-    if (answer?.vudoResponseStatus !== 'OK') return this.tellFailure(answer?.data);
+    if (answer?.vudoResponseStatus !== 'OK') return this.showError(answer?.data);
     await this.dialogs.ask({
       header: this.translate.instant('global.bonus'),
       subHeader: this.translate.instant('gift.activation_succses'),
@@ -156,26 +158,26 @@ export class GiftsModal {
   private async claim(): Promise<void> {
     const promoCode = this.typed().promoCode.trim();
     if (!promoCode) return;
-    const answer = await this.answerTo(this.service.assignPromoGift(promoCode));
+    const answer = await this.sendGiftRequest(this.service.assignPromoGift(promoCode));
     if (answer === undefined) return;
     void this.service.loadUserGifts();
-    if (answer?.vudoResponseStatus !== 'OK') await this.tellFailure(answer?.message);
+    if (answer?.vudoResponseStatus !== 'OK') await this.showError(answer?.message);
     // Without a response, keep the code so that the user can send it again.
     if (answer) this.form().reset({ promoCode: '' });
   }
 
   /** If the response is lost, loads the gifts again: if their states have changed, the request was successful. */
-  private async answerTo<T>(
-    wish: Observable<VudoResponse<T>>,
+  private async sendGiftRequest<T>(
+    request: Observable<VudoResponse<T>>,
   ): Promise<Partial<VudoResponse<T>> | null | undefined> {
     const before = this.gifts();
-    const answer = await this.userRequests.answerFor(wish);
+    const answer = await this.userRequests.responseFor(request);
     if (answer !== null || !before) return answer;
-    const after = await answerOrNull(this.service.getUserGifts());
+    const after = await responseOrNull(this.service.getUserGifts());
     return after && statesOf(after) !== statesOf(before) ? { vudoResponseStatus: 'OK' } : null;
   }
 
-  private async tellFailure(message?: string | null): Promise<void> {
+  private async showError(message?: string | null): Promise<void> {
     await this.dialogs.ask({
       header: this.translate.instant('global.error'),
       message: message ?? undefined,
@@ -183,7 +185,7 @@ export class GiftsModal {
   }
 
   private async openMatch(matchCode: number): Promise<void> {
-    const match = await answerOrNull(this.offer.getMatchSpecialByCode(matchCode));
+    const match = await responseOrNull(this.offer.getMatchSpecialByCode(matchCode));
     const header = match ? null : this.live.getLiveHeader(matchCode);
     if (match) await this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match), { info: match });
     else if (header) await this.nav.navigateForward(this.offerNav.getLiveSpecialRoute(header));

@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { ImageEntry } from '../../../core/images/image-records';
 import { Modals } from '../../../core/overlays/modals';
-import { PictureWays } from '../../../offer-view/picture-ways';
+import { PictureLinks } from '../../../offer-view/picture-links';
 import { LandingPromo } from './landing-promo';
 
 const dismiss = vi.fn();
@@ -18,7 +18,7 @@ beforeEach(() => {
     providers: [
       provideTranslateService(),
       { provide: Modals, useValue: { dismiss } },
-      { provide: PictureWays, useValue: { leadsSomewhere, open } },
+      { provide: PictureLinks, useValue: { leadsSomewhere, open } },
     ],
   });
 });

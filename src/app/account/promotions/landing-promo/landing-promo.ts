@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { interval } from 'rxjs';
 import type { ImageEntry } from '../../../core/images/image-records';
 import { Modals } from '../../../core/overlays/modals';
-import { PictureWays } from '../../../offer-view/picture-ways';
+import { PictureLinks } from '../../../offer-view/picture-links';
 
 /** Shows the operator's images one after the other. The user can close it after the first one. */
 @Component({
@@ -39,7 +39,7 @@ export class LandingPromo implements OnInit {
 
   private readonly destroyRef = inject(DestroyRef);
   private readonly modals = inject(Modals);
-  private readonly ways = inject(PictureWays);
+  private readonly imageLinks = inject(PictureLinks);
 
   ngOnInit(): void {
     interval(this.timeout())
@@ -56,8 +56,8 @@ export class LandingPromo implements OnInit {
 
   protected async imageClicked(): Promise<void> {
     const image = this.images()[this.current()];
-    if (!image || !this.ways.leadsSomewhere(image)) return;
+    if (!image || !this.imageLinks.leadsSomewhere(image)) return;
     await this.close();
-    await this.ways.open(image);
+    await this.imageLinks.open(image);
   }
 }

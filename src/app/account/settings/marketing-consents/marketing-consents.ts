@@ -1,6 +1,6 @@
 import { Component, DOCUMENT, DestroyRef, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { Failure } from '../../../shared-ui/failure/failure';
@@ -10,7 +10,7 @@ import { SettingsService } from '../settings-service';
 
 const { emailEnabled, smsEnabled, pushNotificationEnabled, siteNotificationEnabled, telephoneEnabled } =
   FastTrackConsentType;
-const SHOWN = [
+const CONSENT_TYPES = [
   emailEnabled,
   smsEnabled,
   pushNotificationEnabled,
@@ -27,7 +27,7 @@ const SHOWN = [
   imports: [Failure, Switch, TranslatePipe],
   templateUrl: './marketing-consents.html',
   styleUrl: '../settings.css',
-  host: { '(window:blur)': 'send()', '(document:visibilitychange)': 'followUser()' },
+  host: { '(window:blur)': 'send()', '(document:visibilitychange)': 'handleVisibilityChange()' },
 })
 export class MarketingConsents {
   private readonly auth = inject(AuthService);
@@ -35,7 +35,7 @@ export class MarketingConsents {
   private readonly settings = inject(SettingsService);
   private readonly userUuid = inject(UserInfoService).iUserInfoData.value?.uuid;
 
-  protected readonly shown = SHOWN;
+  protected readonly consentTypes = CONSENT_TYPES;
   protected readonly current = signal<FastTrackConsents>({});
   /**
    * The loaded consents, without those that the user has changed here. These are always sent, as an earlier
@@ -64,7 +64,7 @@ export class MarketingConsents {
    * Reloads the consents when the tab is visible again, so that one withdrawn in another tab isn't sent from
    * here.
    */
-  protected async followUser(): Promise<void> {
+  protected async handleVisibilityChange(): Promise<void> {
     if (!this.document.hidden && this.loaded()) {
       const shown = this.current();
       const consents = await this.read();
@@ -78,21 +78,21 @@ export class MarketingConsents {
     this.loaded.update((consents) => ({ ...consents, [key]: undefined }));
   }
 
-  protected async send(isLast = false): Promise<void> {
+  protected async send(isLeavingPage = false): Promise<void> {
     const [current, loaded] = [this.current(), this.loaded()];
-    if (!loaded || !(await this.auth.keepsUser(this.userUuid))) return;
+    if (!loaded || !(await this.auth.isSameUser(this.userUuid))) return;
     this.settings.updatefastTrackConsents(current, loaded).subscribe({
       complete: () => (this.saved = current),
       error: (error) => {
         console.warn('The consents are not saved:', error);
-        if (isLast && Object.values(loaded).includes(undefined)) this.settings.tellLoss();
+        if (isLeavingPage && Object.values(loaded).includes(undefined)) this.settings.showSaveError();
       },
     });
   }
 
   private async read(): Promise<FastTrackConsents | null> {
-    const data = (await answerOrNull(this.settings.getFastTrackConsents()))?.data;
-    const known = data?.filter(({ type }) => SHOWN.some((key) => key === type));
+    const data = (await responseOrNull(this.settings.getFastTrackConsents()))?.data;
+    const known = data?.filter(({ type }) => CONSENT_TYPES.some((key) => key === type));
     return known ? Object.fromEntries(known.map(({ type, optedId }) => [type, optedId])) : null;
   }
 

@@ -2,7 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { from } from 'rxjs';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { Switch } from '../../../shared-ui/forms/switch';
@@ -17,9 +17,9 @@ const KINDS = [
   { kind: 'results', text: 'profile_settings.notification.results' },
 ] as const;
 
-type Wishes = Readonly<Record<(typeof KINDS)[number]['kind'], boolean>>;
+type EnabledKinds = Readonly<Record<(typeof KINDS)[number]['kind'], boolean>>;
 
-const all = (isOn: boolean): Wishes => ({ betting: isOn, deposit: isOn, results: isOn });
+const all = (isOn: boolean): EnabledKinds => ({ betting: isOn, deposit: isOn, results: isOn });
 
 /**
  * Lets the user choose the push messages for this device. The settings belong to its push token: without a
@@ -40,35 +40,35 @@ export class PushSettings {
   protected readonly kinds = KINDS.filter(
     ({ kind }) => kind !== 'results' || inject(ResultsNotificationService).isResultsNotificationEnabled(),
   );
-  protected readonly wishes = signal(all(true));
+  protected readonly enabledKinds = signal(all(true));
   protected readonly loading = signal(false);
   protected readonly saving = signal(false);
   protected readonly hasFailed = signal(false);
   /** The token whose settings are shown. */
   protected readonly token = signal<string | null>(null);
   /** State of the switch for all kinds. Stays unchanged while the kinds differ. */
-  protected readonly allNotifications = linkedSignal<Wishes, boolean>({
-    source: this.wishes,
+  protected readonly allNotifications = linkedSignal<EnabledKinds, boolean>({
+    source: this.enabledKinds,
     computation: ({ betting, deposit, results }, before) =>
       betting === deposit && deposit === results ? betting : (before?.value ?? true),
   });
   protected readonly isLocked = computed(() => this.loading() || !this.token());
-  private visit = 0;
+  private newestLoad = 0;
 
   async willEnter(): Promise<void> {
-    const visit = ++this.visit;
+    const load = ++this.newestLoad;
     this.token.set(null);
     this.hasFailed.set(false);
-    if (this.push.isNotificationSettingsFormDisabled()) return this.wishes.set(all(false));
+    if (this.push.isNotificationSettingsFormDisabled()) return this.enabledKinds.set(all(false));
     this.loading.set(true);
-    const token = this.push.getToken() ?? (await this.newToken());
-    const answer = token ? await answerOrNull(this.settings.getNotificationSettings(token)) : undefined;
-    if (visit !== this.visit) return;
+    const token = this.push.getToken() ?? (await this.requestToken());
+    const answer = token ? await responseOrNull(this.settings.getNotificationSettings(token)) : undefined;
+    if (load !== this.newestLoad) return;
     this.loading.set(false);
     this.hasFailed.set(answer === null);
-    if (!answer) return this.wishes.set(all(false));
+    if (!answer) return this.enabledKinds.set(all(false));
     this.token.set(token);
-    this.wishes.set({
+    this.enabledKinds.set({
       betting: !answer.bettingDisabled,
       deposit: !answer.depositsDisabled,
       results: !answer.resultsDisabled,
@@ -87,35 +87,35 @@ export class PushSettings {
 
   protected async toggleAll(box: HTMLInputElement): Promise<void> {
     const isOn = box.checked;
-    if (this.push.isNotificationsEnabled()) return this.wishes.set(all(isOn));
+    if (this.push.isNotificationsEnabled()) return this.enabledKinds.set(all(isOn));
     box.checked = false;
     if (!isOn) return;
     this.loading.set(true);
-    if (await this.permission.ask()) {
+    if (await this.permission.request()) {
       this.token.set(this.push.getToken());
-      this.wishes.set(all(true));
+      this.enabledKinds.set(all(true));
     }
     this.loading.set(false);
   }
 
-  protected set(kind: keyof Wishes, isOn: boolean): void {
-    this.wishes.update((wishes) => ({ ...wishes, [kind]: isOn }));
+  protected set(kind: keyof EnabledKinds, isOn: boolean): void {
+    this.enabledKinds.update((wishes) => ({ ...wishes, [kind]: isOn }));
   }
 
-  private newToken(): Promise<string | null> {
+  private requestToken(): Promise<string | null> {
     const token = this.push.isBrowser()
       ? this.push.requestWebTokenObservable()
       : from(this.push.getTokenAsync());
-    return answerOrNull(token);
+    return responseOrNull(token);
   }
 
   private send(): void {
     const token = this.token();
     if (!token) return;
-    const { betting, deposit, results } = this.wishes();
+    const { betting, deposit, results } = this.enabledKinds();
     this.settings.updateNotificationSettings(token, !betting, !deposit, !results, (isSaved) => {
       this.saving.set(false);
-      if (!isSaved) this.settings.tellLoss();
+      if (!isSaved) this.settings.showSaveError();
     });
   }
 }

@@ -2,7 +2,7 @@ import { Component, DOCUMENT, DestroyRef, inject, signal, viewChild } from '@ang
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { VibrationService } from '../../../core/device/vibration-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { TranslationsService } from '../../../core/texts/translations-service';
@@ -20,7 +20,7 @@ import { SettingsService } from '../settings-service';
   imports: [Failure, MarketingConsents, PushSettings, Switch, TranslatePipe],
   templateUrl: './user-settings.html',
   styleUrl: '../settings.css',
-  host: { '(document:visibilitychange)': 'followUser()' },
+  host: { '(document:visibilitychange)': 'handleVisibilityChange()' },
 })
 export class UserSettings {
   private readonly auth = inject(AuthService);
@@ -32,7 +32,7 @@ export class UserSettings {
 
   private readonly isPhone = inject(ViewTypeService).isViewTypeMobile();
   protected readonly hasVibration = this.isPhone && this.vibration.showSettingsForm();
-  protected readonly vibrates = signal(false);
+  protected readonly isVibrationOn = signal(false);
   protected readonly hasContest = inject(ParameterUtils).isIcParameterOn('enableContestForDevices');
   protected readonly prizeGame = toSignal(inject(TranslationsService).getPrizeGameObservable());
   /** "true" or "false"; `null` until it is loaded. */
@@ -61,7 +61,7 @@ export class UserSettings {
    * Saves when the tab is hidden, as the user may not return. Reloads when it is visible again, as the settings
    * may have been changed elsewhere.
    */
-  protected followUser(): void {
+  protected handleVisibilityChange(): void {
     if (!this.isOpen) return;
     if (this.document.hidden) {
       this.push().willLeave();
@@ -74,14 +74,14 @@ export class UserSettings {
   }
 
   protected async setVibration(isOn: boolean): Promise<void> {
-    this.vibrates.set(isOn);
+    this.isVibrationOn.set(isOn);
     await this.vibration.saveUserVibrationSettings(isOn);
     if (isOn) await this.vibration.vibrateSuccess();
   }
 
   protected async loadContest(): Promise<void> {
     const before = this.noActiveContest();
-    const known = (await answerOrNull(this.settings.getNoActiveContest()))?.string;
+    const known = (await responseOrNull(this.settings.getNoActiveContest()))?.string;
     this.hasContestFailed.set(!known);
     if (!known) return;
     this.loadedContest = known;
@@ -91,14 +91,14 @@ export class UserSettings {
   private async loadVibration(): Promise<void> {
     if (!this.hasVibration) return;
     await this.vibration.initVibrationSettings();
-    this.vibrates.set(this.vibration.isVibrationEnabled());
+    this.isVibrationOn.set(this.vibration.isVibrationEnabled());
   }
 
   private async saveContest(): Promise<void> {
     const value = this.noActiveContest();
-    if (!value || !(await this.auth.keepsUser(this.userUuid))) return;
-    const answer = await answerOrNull(this.settings.saveNoActiveContest(value));
+    if (!value || !(await this.auth.isSameUser(this.userUuid))) return;
+    const answer = await responseOrNull(this.settings.saveNoActiveContest(value));
     if (answer?.string === 'SUCCESS') this.loadedContest = value;
-    else if (value !== this.loadedContest) this.settings.tellLoss();
+    else if (value !== this.loadedContest) this.settings.showSaveError();
   }
 }

@@ -30,7 +30,7 @@ const SEARCH = {
   radius: 10_000,
 };
 /** A rough position is enough, and is found faster. */
-const ROUGHLY: PositionOptions = { timeout: 20_000, enableHighAccuracy: false };
+const POSITION_OPTIONS: PositionOptions = { timeout: 20_000, enableHighAccuracy: false };
 
 /** Shows the operator's shops near the user, on a map and as a list. */
 @Component({
@@ -65,7 +65,10 @@ export class ShopMap {
       this.maps
         .getLocationStatusChanged()
         .pipe(takeUntilDestroyed(this.destroyRef))
-        .subscribe((isBack) => void (isBack ? this.locate() : this.say('geo_location.turn_off_error')));
+        .subscribe(
+          (hasPermission) =>
+            void (hasPermission ? this.locate() : this.showAlert('geo_location.turn_off_error')),
+        );
       this.maps
         .isMapInitializedAsObservable()
         .pipe(first(), takeUntilDestroyed(this.destroyRef))
@@ -97,10 +100,10 @@ export class ShopMap {
       ? !this.isMain() || (await this.geolocation.requestPermission())
       : 'geolocation' in navigator;
     if (!mayAsk) {
-      await this.say('geo_location.not_supported');
+      await this.showAlert('geo_location.not_supported');
       return null;
     }
-    return this.geolocation.getCurrentLocation(this.isNative ? ROUGHLY : {}).catch(() => null);
+    return this.geolocation.getCurrentLocation(this.isNative ? POSITION_OPTIONS : {}).catch(() => null);
   }
 
   private loadMap(position: DevicePosition): void {
@@ -128,7 +131,7 @@ export class ShopMap {
     });
   }
 
-  private async say(text: 'geo_location.turn_off_error' | 'geo_location.not_supported'): Promise<void> {
+  private async showAlert(text: 'geo_location.turn_off_error' | 'geo_location.not_supported'): Promise<void> {
     await this.overlays.alert({ message: this.translate.instant(text) });
   }
 }

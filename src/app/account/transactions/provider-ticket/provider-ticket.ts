@@ -7,7 +7,7 @@ import { textOr } from '../../../core/texts/text-or';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { UserService } from '../../user/user-service';
 import { ticketReader } from '../provider-tickets';
-import type { Words } from '../ticket-sheets';
+import type { TicketFormatter } from '../ticket-sheets';
 import type { UserTransaction } from '../user-transaction';
 import { UserTransactionsService } from '../user-transactions-service';
 
@@ -30,13 +30,13 @@ export class ProviderTicket {
 
   protected readonly sheets = rxResource({
     params: () => this.transaction(),
-    stream: ({ params }) => ticketReader(params)!(this.sources, params, this.words()),
+    stream: ({ params }) => ticketReader(params)!(this.sources, params, this.formatter()),
   });
   private readonly sources = { transactions: inject(UserTransactionsService), users: inject(UserService) };
   private readonly translate = inject(TranslateService);
   private readonly numbers = inject(NumberFormatPipe);
-  private readonly words = computed((): Words => ({
-    say: (key) => this.translate.instant(key),
+  private readonly formatter = computed((): TicketFormatter => ({
+    translate: (key) => this.translate.instant(key),
     // texts: nsoft7.ticket.status.* elbet_ticket_details_description_*
     name: (key, otherwise) => textOr(this.translate, key, otherwise),
     time: (value) => {

@@ -8,19 +8,19 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { textOr } from '../../../core/texts/text-or';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
-import { Stretch } from '../../../shared-ui/stretch/stretch';
+import { LazyListSection } from '../../../shared-ui/lazy-list-section/lazy-list-section';
 import { OpenRow } from '../../../tickets/open-row';
-import { followedTicket } from '../../../tickets/played/followed-ticket';
+import { playedTicketResource } from '../../../tickets/played/played-ticket-resource';
 import { PlayedTicketView } from '../../../tickets/played/played-ticket-view/played-ticket-view';
 import { ProviderTicket } from '../provider-ticket/provider-ticket';
 import { ticketReader } from '../provider-tickets';
 import { type UserTransaction, captionOf, getProviderSubType, isIncome } from '../user-transaction';
 
-/** Number of rows in one `qz-stretch`, and the height of a row in pixels. */
-const STRETCH = 20;
+/** Number of rows in one `qz-lazy-list-section`, and the height of a row in pixels. */
+const ROWS_PER_STRETCH = 20;
 const ROW_HEIGHT = 55;
 /** Types of providers for which the name of the game is shown. */
-const NAMED_GAMES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
+const NAMED_GAME_TYPES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
 
 /** Shows the user's transactions. A tap on a row shows its ticket, game or QR code. */
 @Component({
@@ -33,7 +33,7 @@ const NAMED_GAMES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
     PlayedTicketView,
     ProviderTicket,
     QrCode,
-    Stretch,
+    LazyListSection,
     TranslatePipe,
   ],
   templateUrl: './transaction-list.html',
@@ -54,14 +54,14 @@ export class TransactionList {
 
   protected readonly stretches = computed(() => {
     const rows = (this.transactions() ?? []).map((transaction, place) => this.rowOf(transaction, place));
-    return Array.from({ length: Math.ceil(rows.length / STRETCH) }, (_, i) =>
-      rows.slice(i * STRETCH, (i + 1) * STRETCH),
+    return Array.from({ length: Math.ceil(rows.length / ROWS_PER_STRETCH) }, (_, i) =>
+      rows.slice(i * ROWS_PER_STRETCH, (i + 1) * ROWS_PER_STRETCH),
     );
   });
   protected readonly rowHeight = ROW_HEIGHT;
   /** Rows are identified by their index, as two transactions can belong to the same ticket. */
   protected readonly open = new OpenRow((place) =>
-    followedTicket(() => this.transactions()?.[Number(place() ?? -1)]?.ticketUUID),
+    playedTicketResource(() => this.transactions()?.[Number(place() ?? -1)]?.ticketUUID),
   );
 
   constructor() {
@@ -74,7 +74,7 @@ export class TransactionList {
   private rowOf(transaction: UserTransaction, place: number) {
     const { amount, ticketUUID, rasUuid, provider, applicationName, application } = transaction;
     const caption = captionOf(transaction, this.providerMap(), this.groupByProviderSubType);
-    const isNamed = NAMED_GAMES.includes(getProviderSubType(transaction, this.providerMap()));
+    const isNamed = NAMED_GAME_TYPES.includes(getProviderSubType(transaction, this.providerMap()));
     const game = !ticketUUID && isNamed ? applicationName || application : null;
     const hasProviderTicket =
       !ticketUUID && !!ticketReader(transaction) && (provider !== 'NS7' || this.hasNSoftTickets);

@@ -63,7 +63,7 @@ export class TransactionsFilter {
     () => (this.useHistory ? this.history() : this.filter()).accountType,
   );
   protected readonly canGoBack = computed(() => (this.useHistory ? this.hasPrev() : this.filter().page! > 1));
-  protected readonly canGoOn = computed(() =>
+  protected readonly canGoForward = computed(() =>
     this.useHistory ? this.hasNext() : this.filter().page! < this.numOfPages(),
   );
 
@@ -87,7 +87,7 @@ export class TransactionsFilter {
     this.updateTranactionFilter({}, { transactionHistoryView: 'YEAR', month: monthNumber(month) });
   }
 
-  protected turn(isNext: boolean): void {
+  protected turnPage(isNext: boolean): void {
     if (this.loading()) return;
     const startId = isNext ? this.endId() : this.startId();
     this.send({ page: this.filter().page! + (isNext ? 1 : -1) }, { previousNext: isNext, startId });

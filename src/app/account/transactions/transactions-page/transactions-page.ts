@@ -32,19 +32,19 @@ import { UserTransactionsService } from '../user-transactions-service';
     >
       <qz-transactions-filter
         pageFilter
-        [numOfPages]="shown()?.transactionFilterForm?.numOfPages ?? 0"
-        [hasNext]="!!shown()?.hasNext"
-        [hasPrev]="!!shown()?.hasPrevious"
-        [startId]="shown()?.startIdPrevious"
-        [endId]="shown()?.startIdNext"
+        [numOfPages]="lastResponse()?.transactionFilterForm?.numOfPages ?? 0"
+        [hasNext]="!!lastResponse()?.hasNext"
+        [hasPrev]="!!lastResponse()?.hasPrevious"
+        [startId]="lastResponse()?.startIdPrevious"
+        [endId]="lastResponse()?.startIdNext"
         [loading]="answer.isLoading() || !!answer.error()"
-        (filterChanged)="ask($event)"
-        (filterHistoryChanged)="ask($event)"
+        (filterChanged)="applyFilter($event)"
+        (filterHistoryChanged)="applyFilter($event)"
       />
       @if (answer.error()) {
         <qz-failure (retry)="answer.reload()" />
       }
-      @if (shown(); as list) {
+      @if (lastResponse(); as list) {
         <qz-transaction-accordion-list
           [class.outdated]="isOutdated()"
           [attr.aria-busy]="isOutdated()"
@@ -97,7 +97,7 @@ export class TransactionsPage {
     },
   });
   /** The last response stays visible until the next one arrives. */
-  protected readonly shown = linkedSignal<UserTransactions | undefined, UserTransactions | undefined>({
+  protected readonly lastResponse = linkedSignal<UserTransactions | undefined, UserTransactions | undefined>({
     source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
     computation: (newest, last) => newest ?? last?.value,
   });
@@ -108,7 +108,7 @@ export class TransactionsPage {
     if (this.parameters.getIcParameterValue('luckySixTicketDetailsUrl')) this.service.getNSoftKey();
   }
 
-  protected ask(filter: TransactionFilter | TransactionHistoryFilter): void {
+  protected applyFilter(filter: TransactionFilter | TransactionHistoryFilter): void {
     this.page()?.scrollToTop();
     this.filter.set(filter);
   }

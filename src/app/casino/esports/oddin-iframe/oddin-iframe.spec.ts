@@ -14,11 +14,11 @@ import { OddinIframe } from './oddin-iframe';
 
 type Options = Parameters<EsportsScript['buildBifrost']>[0];
 
-const told: unknown[][] = [];
+const reportedEvents: unknown[][] = [];
 const listener =
   (name: string) =>
   (...values: unknown[]) =>
-    void told.push([name, ...values]);
+    void reportedEvents.push([name, ...values]);
 
 interface Visit {
   readonly language?: string;
@@ -58,7 +58,7 @@ async function visit({ language = 'en', currency = 'EUR', oddinUrl, token, isIos
   return { fixture, options: buildBifrost.mock.calls[0]![0] };
 }
 
-beforeEach(() => void (told.length = 0));
+beforeEach(() => void (reportedEvents.length = 0));
 
 it.each<[Visit, Partial<Options>]>([
   [
@@ -82,16 +82,16 @@ it.each<[Visit, Partial<Options>]>([
 
 it('reports the events of the iframe, together with the match that was opened last', async () => {
   const { options } = await visit();
-  const say = (action: string, payload: unknown) =>
+  const sendEvent = (action: string, payload: unknown) =>
     options.eventHandler({ type: 'ANALYTICS', action, payload } as never);
   const match = { matchId: 7 };
   const known = { matchId: 7, id: 7 };
-  say('click-match-detail', match);
-  say('ticket-add-selection', 'tip');
-  say('match-in-view', match);
-  say('ticket-remove-selection', 'tip');
-  say('bet-accepted', 'ticket');
-  expect(told).toEqual([
+  sendEvent('click-match-detail', match);
+  sendEvent('ticket-add-selection', 'tip');
+  sendEvent('match-in-view', match);
+  sendEvent('ticket-remove-selection', 'tip');
+  sendEvent('bet-accepted', 'ticket');
+  expect(reportedEvents).toEqual([
     ['opened', known],
     ['added', 'tip', known],
     ['seen', known, 'E-sport'],

@@ -9,11 +9,11 @@ import { PlatformService } from '../../../core/device/platform-service';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { convertCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { unharmed } from '../../../outside/page-elements';
+import { callSafely } from '../../../outside/page-elements';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { shownAddress } from '../../../routing/shown-address';
+import { createAddressUpdater } from '../../../routing/address-updater';
 import { getBetRadarGameLang } from '../../launches/provider-languages';
-import type { EsportsAction, EsportsEvent, EsportsScript, ShownMatch } from '../esports-frame';
+import type { EsportsAction, EsportsEvent, EsportsScript, ProviderMatch } from '../esports-frame';
 
 /** Container for the provider's iframe, which has its own matches, odds and bet slip. */
 @Component({
@@ -25,14 +25,14 @@ export class OddinIframe {
   readonly windowObject = input<EsportsScript>();
 
   private readonly analytics = inject(GoogleAnalyticsService);
-  private readonly inView = inject(GoogleAnalyticsHelperService);
+  private readonly analyticsHelper = inject(GoogleAnalyticsHelperService);
   private readonly authState = inject(AuthStateService);
   private readonly parameters = inject(ParameterUtils);
   private readonly platform = inject(PlatformService);
   private readonly route = inject(ActivatedRoute);
   private readonly translate = inject(TranslateService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly showAddress = shownAddress();
+  private readonly showAddress = createAddressUpdater();
   private isBuilt = false;
   /** The match that the user has opened last, if any. Reported together with the tips that they add or remove. */
   private match: EsportMatch | null = null;
@@ -55,12 +55,12 @@ export class OddinIframe {
       currency: convertCurrency(String(this.parameters.getParameterValue('B_VALUTA'))),
       customDomain: this.platform.isPlatformIos() ? 'localhost' : '',
       contentElement: '#bifrost',
-      eventHandler: (event: EsportsEvent) => unharmed('The esports frame', () => this.hear(event)),
+      eventHandler: (event: EsportsEvent) => callSafely('The esports frame', () => this.handleEvent(event)),
     };
-    unharmed('The esports script', () => script.buildBifrost(options));
+    callSafely('The esports script', () => script.buildBifrost(options));
   }
 
-  private hear(event: EsportsEvent): void {
+  private handleEvent(event: EsportsEvent): void {
     // The script may still send events after the component is destroyed.
     if (this.destroyRef.destroyed) return;
     if (event.type === 'ANALYTICS') this.report(event);
@@ -75,9 +75,9 @@ export class OddinIframe {
         return this.analytics.sendOddinPurchaseEvent(payload);
       case 'match-in-view':
         this.match = null;
-        return this.inView.addMatch(known(payload), Ga4ListCategory.ESPORT);
+        return this.analyticsHelper.addMatch(toEsportMatch(payload), Ga4ListCategory.ESPORT);
       case 'click-match-detail':
-        this.match = known(payload);
+        this.match = toEsportMatch(payload);
         return this.analytics.sendOddinSelectedItemEvent(this.match);
       case 'ticket-add-selection':
         return this.analytics.sendOddinAddToCartEvent(payload, this.match);
@@ -87,4 +87,4 @@ export class OddinIframe {
   }
 }
 
-const known = (match: ShownMatch): EsportMatch => ({ ...match, id: match.matchId });
+const toEsportMatch = (match: ProviderMatch): EsportMatch => ({ ...match, id: match.matchId });

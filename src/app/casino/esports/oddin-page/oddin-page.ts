@@ -4,14 +4,14 @@ import type { Routes } from '@angular/router';
 import { Page } from '../../../chrome/page/page';
 import { pageGlobals } from '../../../outside/page-elements';
 import { ScriptLoaderService } from '../../../outside/script-loader-service';
-import { Waiting } from '../../../shared-ui/waiting/waiting';
+import { ExternalContentSpinner } from '../../../shared-ui/external-content-spinner/external-content-spinner';
 import type { EsportsScript } from '../esports-frame';
 import { OddinIframe } from '../oddin-iframe/oddin-iframe';
 
 /** Esports betting. A partner provides all of it, from the list of matches to the ticket. */
 @Component({
   selector: 'qz-oddin',
-  imports: [OddinIframe, Page, Waiting],
+  imports: [OddinIframe, Page, ExternalContentSpinner],
   template: `
     <qz-page isForm showBack>
       @if (script(); as windowObject) {
@@ -19,7 +19,7 @@ import { OddinIframe } from '../oddin-iframe/oddin-iframe';
           <qz-oddin-iframe [windowObject]="windowObject" />
         }
       } @else {
-        <qz-waiting message="esports.unavailable" (retry)="load()" />
+        <qz-external-content-spinner message="esports.unavailable" (retry)="load()" />
       }
     </qz-page>
   `,

@@ -21,33 +21,33 @@ import { GoogleAnalyticsService } from '../../../analytics/google-analytics-serv
 import { Page } from '../../../chrome/page/page';
 import { UtilsService } from '../../../core/device/utils-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { PATIENCE, answerOf } from '../../../core/session/answer-of';
+import { REQUEST_TIMEOUT, responseOf } from '../../../core/session/response-of';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
-import { readablePart } from '../../../routing/fill-route';
+import { toUrlSegment } from '../../../routing/fill-route';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import type { GameWidget } from '../../launches/launch';
 import { GameLauncher } from '../../launches/game-launcher';
 import { generateLobbyRoute } from '../../lobbies/lobby-route-map';
 import { LobbyHandlerService } from '../../lobbies/lobby-handler-service';
 import { LobbyService } from '../../lobbies/lobby-service';
-import { ElbetIframeResizerService } from '../../outside-sites/elbet-iframe-resizer-service';
-import { VirtualIframeResizerService } from '../../outside-sites/virtual-iframe-resizer-service';
+import { ElbetIframeResizerService } from '../../external-sites/elbet-iframe-resizer-service';
+import { VirtualIframeResizerService } from '../../external-sites/virtual-iframe-resizer-service';
 import type { CasinoGame, OpenGameRequest } from '../casino-game';
 import { GameplayService } from '../gameplay-service';
 
 const OVERVIEW = 'overview';
 /** How often the page checks which site the iframe shows, in ms. */
-const LOOK = 200;
+const FRAME_CHECK_INTERVAL = 200;
 
 /** Shows one game, either in an iframe or drawn into the page by the provider's script. */
 @Component({
   selector: 'qz-lobby-game',
-  imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Named, Page, TranslatePipe],
+  imports: [EmptyState, FrameSourcePipe, LoadingSpinner, SkinElements, Page, TranslatePipe],
   templateUrl: './game-page.html',
   styleUrl: './game-page.css',
 })
@@ -72,7 +72,7 @@ export class GamePage {
   protected readonly address = signal<string | null>(null);
   protected readonly widget = signal<GameWidget | null>(null);
   /** `true` once the iframe has loaded a page. */
-  protected readonly isHere = signal(false);
+  protected readonly isFrameLoaded = signal(false);
   /** `true` if the game has no demo and the user is not logged in. */
   protected readonly needsLogin = signal(false);
   private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
@@ -84,35 +84,35 @@ export class GamePage {
    * position is restored on the way back.
    */
   private readonly scroller = inject(ViewportScroller);
-  private readonly openedAt = this.scroller.getScrollPosition();
-  private wasOpenedHere = false;
-  private isAway = false;
+  private readonly lobbyScrollPosition = this.scroller.getScrollPosition();
+  private wasOpenedFromClient = false;
+  private isPageHidden = false;
   /** Counts the starts of games. Responses that belong to an earlier start are ignored. */
-  private run = 0;
+  private launchId = 0;
 
   constructor() {
     this.route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => void this.open(params));
     const deposits = inject(NotificationService).getDepositBankPayInNotificationAsObs();
-    const whilePlaying = deposits.pipe(filter(() => !this.isAway));
-    whilePlaying.pipe(takeUntilDestroyed()).subscribe(() => void this.tellOfDeposit());
-    inject(DestroyRef).onDestroy(() => void this.leave());
+    const whilePlaying = deposits.pipe(filter(() => !this.isPageHidden));
+    whilePlaying.pipe(takeUntilDestroyed()).subscribe(() => void this.reloadAfterDeposit());
+    inject(DestroyRef).onDestroy(() => void this.closeGame());
     const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
     users.pipe(takeUntilDestroyed()).subscribe(() => void this.open(this.route.snapshot.paramMap));
     // Some providers have no address for an iframe: their script draws the game into this page.
     effect(() => void this.draw(this.widget()));
-    effect((onLeave) => this.bridge(onLeave));
+    effect((onLeave) => this.connectResizer(onLeave));
     effect((onLeave) => this.watchFrame(onLeave));
   }
 
   /** Restarts the game, because it was stopped while another page covered this one. */
   ionViewWillEnter(): void {
-    if (this.isAway) void this.open(this.route.snapshot.paramMap);
-    this.isAway = false;
+    if (this.isPageHidden) void this.open(this.route.snapshot.paramMap);
+    this.isPageHidden = false;
   }
 
   ionViewDidLeave(): void {
-    this.isAway = true;
-    void this.leave();
+    this.isPageHidden = true;
+    void this.closeGame();
     // Change detection skips a page that is covered by another, so update the view explicitly.
     this.changes.detectChanges();
   }
@@ -122,18 +122,18 @@ export class GamePage {
   }
 
   private async open(params: ParamMap): Promise<void> {
-    await this.leave();
-    const run = this.run;
+    await this.closeGame();
+    const launchId = this.launchId;
     const opened = history.state as Partial<OpenGameRequest> | null;
-    this.wasOpenedHere = !!opened?.casinoGame;
+    this.wasOpenedFromClient = !!opened?.casinoGame;
     try {
       const game = opened?.casinoGame ?? (await this.gameAt(params));
-      if (run !== this.run) return;
+      if (launchId !== this.launchId) return;
       if (!game) return void this.goHome();
       this.game.set(game);
-      await this.start(game, !!opened?.demo, run);
+      await this.start(game, !!opened?.demo, launchId);
     } catch (error) {
-      await this.giveUp(run, error);
+      await this.handleStartError(launchId, error);
     }
   }
 
@@ -144,22 +144,22 @@ export class GamePage {
   private watchFrame(onLeave: EffectCleanupRegisterFn): void {
     const frame = this.frame()?.nativeElement;
     if (!frame) return;
-    const { run } = this;
-    const pages = interval(LOOK).pipe(
+    const { launchId } = this;
+    const pages = interval(FRAME_CHECK_INTERVAL).pipe(
       map(() => pageIn(frame)),
       filter((page) => page !== 'none'),
-      timeout({ first: PATIENCE }),
-      tap(() => this.isHere.set(true)),
+      timeout({ first: REQUEST_TIMEOUT }),
+      tap(() => this.isFrameLoaded.set(true)),
       filter((page) => page === 'of this site'),
       take(1),
       exhaustMap(() => this.returnToLobby()),
     );
-    const watching = pages.subscribe({ error: (error) => void this.giveUp(run, error) });
+    const watching = pages.subscribe({ error: (error) => void this.handleStartError(launchId, error) });
     onLeave(() => watching.unsubscribe());
   }
 
   /** Connects the games of two providers that exchange messages with the surrounding page. */
-  private bridge(onLeave: EffectCleanupRegisterFn): void {
+  private connectResizer(onLeave: EffectCleanupRegisterFn): void {
     const [address, frame, provider] = [this.address(), this.frame()?.nativeElement, this.game()?.provider];
     if (!address || !frame) return;
     if (provider === 'ELBET') {
@@ -176,16 +176,16 @@ export class GamePage {
   }
 
   private async draw(widget: GameWidget | null): Promise<void> {
-    const run = this.run;
+    const launchId = this.launchId;
     try {
       await widget?.start();
     } catch (error) {
-      await this.giveUp(run, error);
+      await this.handleStartError(launchId, error);
     }
   }
 
-  private async giveUp(run: number, error: unknown): Promise<void> {
-    if (run !== this.run) return;
+  private async handleStartError(launchId: number, error: unknown): Promise<void> {
+    if (launchId !== this.launchId) return;
     console.warn('The game did not start:', error);
     await this.overlays.alert({ message: this.translate.instant('casino.game_not_started') });
     await this.returnToLobby();
@@ -193,20 +193,20 @@ export class GamePage {
 
   /** Returns `null` if no game has the id in the address, or if its name differs from the one in the address. */
   private async gameAt(params: ParamMap): Promise<CasinoGame | null> {
-    const game = await answerOf(this.lobbies.getGameByGid(Number(params.get('gameId'))));
-    return game && readablePart(game.gameName) === params.get('gameName') ? game : null;
+    const game = await responseOf(this.lobbies.getGameByGid(Number(params.get('gameId'))));
+    return game && toUrlSegment(game.gameName) === params.get('gameName') ? game : null;
   }
 
-  private async start(game: CasinoGame, demoAsked: boolean, run: number): Promise<void> {
+  private async start(game: CasinoGame, isDemoRequested: boolean, launchId: number): Promise<void> {
     const isAuthenticated = this.authState.isAuthenticated();
-    const demo = (demoAsked || !isAuthenticated) && game.demoAvailable === true;
+    const demo = (isDemoRequested || !isAuthenticated) && game.demoAvailable === true;
     if (!demo && !isAuthenticated) return this.needsLogin.set(true);
     if (!demo && (await this.userInfo.isRegistrationNotFinished())) return this.askToFinishRegistration();
     if (!(await this.gameplay.mayStart(demo, true))) return this.returnToLobby();
     const { lobbyCode = null, implementationName: lobbyImplementation = null } = this.place ?? {};
-    const isWanted = () => run === this.run;
-    const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation, isWanted });
-    if (!isWanted()) return;
+    const isStillOpen = () => launchId === this.launchId;
+    const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation, isStillOpen });
+    if (!isStillOpen()) return;
     if (!launched) return this.returnToLobby();
     if (typeof launched === 'string') this.address.set(launched);
     else this.widget.set(launched);
@@ -235,7 +235,7 @@ export class GamePage {
     const lobby = lobbyCode && (lobbies ? lobbies[lobbyCode] : { ...place, code: lobbyCode });
     if (!lobby || !routes) {
       const { LOBBY_LANDING, HOME } = AppNavigationRoutes;
-      const next = !lobbyCode && this.wasOpenedHere ? LOBBY_LANDING : HOME;
+      const next = !lobbyCode && this.wasOpenedFromClient ? LOBBY_LANDING : HOME;
       return void this.nav.navigateBack(`/${next}`, { replaceUrl: true });
     }
     const { code, implementationName } = lobby;
@@ -248,35 +248,35 @@ export class GamePage {
       tag,
       tagRoomCode,
     };
-    if (goneBackTo(`/${route}`)) return;
+    if (tryGoBackTo(`/${route}`)) return;
     const isOpener = !!this.gameplay.lobbyUrl?.endsWith(`/${route}`);
     const scroll = isOpener ? 'manual' : 'after-transition';
     await this.nav.navigateBack(`/${route}`, { state, scroll, replaceUrl: true });
-    if (isOpener) this.scroller.scrollToPosition(this.openedAt);
+    if (isOpener) this.scroller.scrollToPosition(this.lobbyScrollPosition);
   }
 
   /**
    * Tells the user about a deposit, then reloads the page, because the game reads the balance only when it
    * starts.
    */
-  private async tellOfDeposit(): Promise<void> {
-    const { run } = this;
+  private async reloadAfterDeposit(): Promise<void> {
+    const { launchId } = this;
     const alert = await this.overlays.alert({
       header: this.translate.instant('profile.deposit'),
       message: this.translate.instant('card_payin_successfully'),
     });
     await alert.onDidDismiss();
-    if (run === this.run) location.reload();
+    if (launchId === this.launchId) location.reload();
   }
 
-  private async leave(): Promise<void> {
-    this.run++;
+  private async closeGame(): Promise<void> {
+    this.launchId++;
     const game = this.game();
     this.widget()?.clear();
     this.game.set(null);
     this.address.set(null);
     this.widget.set(null);
-    this.isHere.set(false);
+    this.isFrameLoaded.set(false);
     this.needsLogin.set(false);
     if (this.utils.isFullScreen()) void this.utils.closeFullscreen();
     if (game?.type.value !== 'vg') return;
@@ -295,7 +295,7 @@ export class GamePage {
  * again. Uses the Navigation API, which skips the history entries of the iframe. Returns `false` where the API
  * is missing.
  */
-function goneBackTo(path: string): boolean {
+function tryGoBackTo(path: string): boolean {
   const { navigation } = window as Partial<Pick<Window, 'navigation'>>;
   const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
   // An entry from before a page reload would be loaded from scratch, so don't go back to it.

@@ -5,7 +5,7 @@ const written = (amount: number) =>
   counterCells(amount)
     .map(({ text }) => text)
     .join('');
-const moved = (from: number, to: number) => {
+const countAnimatedDigits = (from: number, to: number) => {
   const before = counterCells(from).map(({ key }) => key);
   return counterCells(to).filter(({ isDigit, key }) => isDigit && !before.includes(key)).length;
 };
@@ -16,6 +16,10 @@ describe('counterCells', () => {
   });
 
   it('animates only changed digits, and all digits when the amount gets longer', () => {
-    expect([moved(1000.5, 1000.6), moved(1000.5, 1000.5), moved(999.5, 1000.5)]).toEqual([1, 0, 6]);
+    expect([
+      countAnimatedDigits(1000.5, 1000.6),
+      countAnimatedDigits(1000.5, 1000.5),
+      countAnimatedDigits(999.5, 1000.5),
+    ]).toEqual([1, 0, 6]);
   });
 });

@@ -1,16 +1,16 @@
 import { Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { throttleTime } from 'rxjs';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { counterCells } from './counter-cells';
 
 /** Duration of the digit animation in ms. Faster changes are throttled, or the animation would never finish. */
-const DROP = 500;
+const ANIMATION_DURATION = 500;
 
 /** Shows an amount. Digits that change drop in with an animation. */
 @Component({
   selector: 'qz-jackpot-counter',
-  imports: [Named],
+  imports: [SkinElements],
   template: `
     <span class="spoken">{{ spoken() }}</span>
     <span aria-hidden="true">
@@ -29,7 +29,9 @@ export class JackpotCounter {
   readonly amount = input.required<number>();
 
   private readonly shown = toSignal(
-    toObservable(this.amount).pipe(throttleTime(DROP, undefined, { leading: true, trailing: true })),
+    toObservable(this.amount).pipe(
+      throttleTime(ANIMATION_DURATION, undefined, { leading: true, trailing: true }),
+    ),
   );
   protected readonly cells = computed(() => counterCells(this.shown() ?? this.amount()));
   protected readonly spoken = computed(() =>

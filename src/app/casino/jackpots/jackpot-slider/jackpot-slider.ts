@@ -38,14 +38,14 @@ export class JackpotSlider {
   protected readonly slideClass = computed(() => (this.viewType() === 'MOBILE' ? 'mobile' : 'desktop'));
   protected readonly jackpot = computed(() => this.scheduled()?.data);
   protected readonly winner = computed(() => {
-    this.news();
+    this.winEvent();
     return this.jackpots.winningJackpotMap.get(Number(this.jackpot()?.jackpotConfigId))?.data;
   });
 
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly jackpots = inject(JackpotService);
   private readonly scheduled = toSignal(this.jackpots.getScheduledJackpotSubject());
-  private readonly news = toSignal(
+  private readonly winEvent = toSignal(
     this.jackpots.getWiningJackpotSubject().pipe(filter(({ type }) => type === 'SCHEDULED')),
   );
 }

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
+import { JSON_REQUEST_OPTIONS, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** Currencies in which the provider runs a jackpot, by the operator's names for them. */
 const CURRENCIES: Readonly<Record<string, string>> = { EUR: 'EUR', KM: 'BAM', BAM: 'BAM' };
@@ -22,7 +22,7 @@ export class EgtDigitalJackpotService extends ProviderJackpotFeed {
   }
 
   getEgtDigitalJackpot(): Observable<ProviderJackpotData> {
-    return this.api.get('/getEgtDigitalJackpots.json', {}, JSON_QUESTION);
+    return this.api.get('/getEgtDigitalJackpots.json', {}, JSON_REQUEST_OPTIONS);
   }
 
   getRoutingKey(): string {
@@ -38,7 +38,7 @@ export class EgtDigitalJackpotService extends ProviderJackpotFeed {
     return this.isEgtDigitalJackpotEnabled();
   }
 
-  protected override ask(): Observable<ProviderJackpotData> {
+  protected override fetchJackpot(): Observable<ProviderJackpotData> {
     return this.getEgtDigitalJackpot();
   }
 

@@ -4,10 +4,10 @@ import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { MessageUtilService } from '../../../core/push/message-util-service';
 import type { PushFrame } from '../../../core/push/push-frame';
 import { VudoApi } from '../../../core/requests/vudo-api';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ProvidersService } from '../../games/providers-service';
-import { JSON_QUESTION } from './provider-jackpot-feed';
+import { JSON_REQUEST_OPTIONS } from './provider-jackpot-feed';
 
 const LEVELS = ['levelI', 'levelII', 'levelIII', 'levelIV'] as const;
 
@@ -56,18 +56,18 @@ export class EgtJackpotService {
   }
 
   getEgtJackpot(): Observable<{ readonly data?: { readonly body?: string | null } | null }> {
-    return this.api.get('/getEgtJackpots.json', {}, JSON_QUESTION);
+    return this.api.get('/getEgtJackpots.json', {}, JSON_REQUEST_OPTIONS);
   }
 
   async getEgtJackpotData(): Promise<void> {
-    const answer = await answerOrNull(this.getEgtJackpot());
+    const answer = await responseOrNull(this.getEgtJackpot());
     const body = answer?.data?.body;
-    this.take(body ? this.messages.decodeMessage<EgtJackpotResult>(body, false) : null);
+    this.storeResult(body ? this.messages.decodeMessage<EgtJackpotResult>(body, false) : null);
   }
 
   updateEgtJackpotData({ body }: PushFrame): void {
     const message = body ? this.messages.decodeMessage<{ data?: EgtJackpotResult }>(body, false) : null;
-    this.take(message?.data);
+    this.storeResult(message?.data);
   }
 
   getEgtJackpotResult(): EgtJackpotResult | null {
@@ -119,7 +119,7 @@ export class EgtJackpotService {
     return this.egtJackpotResult?.[`${field}L${level.slice(1)}`] ?? null;
   }
 
-  private take(result: EgtJackpotResult | null | undefined): void {
+  private storeResult(result: EgtJackpotResult | null | undefined): void {
     if (!result) return;
     this.egtJackpotResult = result;
     this.results.next(result);

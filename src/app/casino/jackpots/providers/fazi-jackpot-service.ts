@@ -19,13 +19,13 @@ import { ProvidersService } from '../../games/providers-service';
 /** A jackpot as the provider sends it. */
 export type FaziJackpot = Readonly<Record<string, unknown>>;
 
-interface FaziAnswer {
+interface FaziResponse {
   readonly errorOccured?: boolean;
   readonly Result?: readonly FaziJackpot[] | null;
 }
 
-const PACE = 5000;
-const FORM = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
+const POLL_INTERVAL = 5000;
+const FORM_HEADERS = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
 
 /** Jackpots of the FAZI games, polled from the provider's own address while a component shows them. */
 @Service()
@@ -47,7 +47,7 @@ export class FaziJackpotService {
 
   /** Polls until `stopTimer` is called or a request fails. */
   getFaziJackpot(): Subscription {
-    return merge(this.pause, timer(0, PACE))
+    return merge(this.pause, timer(0, POLL_INTERVAL))
       .pipe(
         // If the page was opened by its address, the providers may not be loaded yet.
         filter(() => !this.pause.value && this.isFaziJackpotActive()),
@@ -55,7 +55,7 @@ export class FaziJackpotService {
         takeUntil(this.stops),
       )
       .subscribe({
-        next: (answer) => this.take(answer),
+        next: (answer) => this.storeResponse(answer),
         error: (error: unknown) => console.warn('The FAZI jackpots have stopped:', error),
       });
   }
@@ -64,12 +64,14 @@ export class FaziJackpotService {
     this.stops.next();
   }
 
-  pollFaziJackpot(): Observable<FaziAnswer | null> {
+  pollFaziJackpot(): Observable<FaziResponse | null> {
     const [url, Name, Currencies] = ['faziJackpotUrl', 'faziJackpotName', 'faziJackpotCcy'].map((key) =>
       this.parameters.getIcParameterValue(key),
     );
     if (!url) return EMPTY;
-    return this.http.post<FaziAnswer | null>(url, uriParameters({ Name, Currencies }), { headers: FORM });
+    return this.http.post<FaziResponse | null>(url, uriParameters({ Name, Currencies }), {
+      headers: FORM_HEADERS,
+    });
   }
 
   setPause(): void {
@@ -108,7 +110,7 @@ export class FaziJackpotService {
     return this.winnersModalOpened;
   }
 
-  private take(answer: FaziAnswer | null): void {
+  private storeResponse(answer: FaziResponse | null): void {
     if (!answer?.Result?.length || answer.errorOccured === true) return;
     this.faziJackpotData = answer.Result;
     this.updateFaziJackpotData(answer.Result);

@@ -3,7 +3,7 @@ import { BehaviorSubject, type Observable } from 'rxjs';
 import { MessageUtilService } from '../../../core/push/message-util-service';
 import type { PushFrame } from '../../../core/push/push-frame';
 import { VudoApi } from '../../../core/requests/vudo-api';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 
 /** Jackpot values by the provider's own field names. */
 export type ProviderJackpotData = Readonly<Record<string, unknown>>;
@@ -12,7 +12,7 @@ export type ProviderJackpotData = Readonly<Record<string, unknown>>;
 const TRANSPORT_FIELDS = ['COMMAND', 'ZIP', 'rmqExchange', 'rmqMessageTtl', 'rmqRoutingKey'];
 
 /** These endpoints require a content type, although the requests have no body. */
-export const JSON_QUESTION = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
+export const JSON_REQUEST_OPTIONS = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
 
 /** The latest jackpot values of one provider: loaded at startup, then updated by pushes. */
 export abstract class ProviderJackpotFeed {
@@ -22,7 +22,7 @@ export abstract class ProviderJackpotFeed {
 
   async loadInitialJackpotData(): Promise<void> {
     if (!this.isEnabled()) return;
-    const data = await answerOrNull(this.ask());
+    const data = await responseOrNull(this.fetchJackpot());
     // A push that arrived in the meantime is newer.
     if (data && !this.getJackpotData()) this.publishJackpotData(this.formatData(this.destructData(data)));
   }
@@ -59,7 +59,7 @@ export abstract class ProviderJackpotFeed {
 
   protected abstract isEnabled(): boolean;
 
-  protected abstract ask(): Observable<ProviderJackpotData>;
+  protected abstract fetchJackpot(): Observable<ProviderJackpotData>;
 
   protected formatField(_name: string, value: unknown): unknown {
     return value;

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
+import { JSON_REQUEST_OPTIONS, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** The progressive bonus jackpot of the Synot games. Its amounts are shown as received. */
 @Service()
@@ -18,14 +18,14 @@ export class SynotProgressiveService extends ProviderJackpotFeed {
   }
 
   getSynotProgressiveBonusJackpot(): Observable<ProviderJackpotData> {
-    return this.api.get('/getSynotProgressiveBonusJackpots.json', {}, JSON_QUESTION);
+    return this.api.get('/getSynotProgressiveBonusJackpots.json', {}, JSON_REQUEST_OPTIONS);
   }
 
   protected override isEnabled(): boolean {
     return this.isySnotProgressiveBonusJackpotEnabled();
   }
 
-  protected override ask(): Observable<ProviderJackpotData> {
+  protected override fetchJackpot(): Observable<ProviderJackpotData> {
     return this.getSynotProgressiveBonusJackpot();
   }
 }

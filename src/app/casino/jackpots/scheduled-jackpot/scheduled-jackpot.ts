@@ -32,14 +32,14 @@ export class ScheduledJackpot {
     inject(JackpotService)
       .getJackpotUpdateObservable()
       .pipe(takeUntilDestroyed())
-      .subscribe((record) => this.follow(record));
+      .subscribe((record) => this.handleUpdate(record));
   }
 
   protected openWinnersModal(): void {
     void this.winners.open(this.jackpot());
   }
 
-  private follow(record: Jackpot): void {
+  private handleUpdate(record: Jackpot): void {
     const scheduled = this.parameters.getParameterValue('JACKPOT_SCHEDULED_CONFIG');
     if (scheduled === null || String(record.jackpotConfigId) !== String(scheduled)) return;
     if (record.status !== this.jackpot().status) return;

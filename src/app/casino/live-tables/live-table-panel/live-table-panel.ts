@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import type { CasinoGame } from '../../games/casino-game';
 import { DgaService } from '../dga-service';
-import { type TableMark, tableResults } from './table-results';
+import { type ResultLabel, tableResults } from './table-results';
 
 /** The current state of a live table. Empty until the provider has sent it. */
 @Component({
@@ -24,7 +24,7 @@ export class LiveTablePanel {
     const id = this.tableId();
     return id ? this.dga.descriptionOf(id) : undefined;
   });
-  protected readonly results = computed((): readonly TableMark[] => {
+  protected readonly results = computed((): readonly ResultLabel[] => {
     const table = this.table();
     return table ? tableResults(table) : [];
   });

@@ -1,7 +1,7 @@
 import type { DgaTableDescription, TableResult } from '../dga-service';
 
 /** One of the last results: a plain text or a text key, and the class that sets its color. */
-export interface TableMark {
+export interface ResultLabel {
   readonly text?: string | number;
   readonly key?: 'baccarat.result_BANKER_WIN' | 'baccarat.result_PLAYER_WIN' | 'baccarat.result_TIE';
   readonly mark?: string;
@@ -10,14 +10,14 @@ export interface TableMark {
 const SEATS = [1, 2, 3, 4, 5, 6, 7] as const;
 
 /** Returns a class name that operators' skins use. Ignores names from the feed that can't be part of one. */
-const markOf = (game: string, name: string | undefined) =>
+const skinClassOf = (game: string, name: string | undefined) =>
   /^\w+$/.test(name ?? '') ? `${game}-${name}` : undefined;
 
 /** Returns the last results of a table, in the form that suits its game. */
-export function tableResults(table: DgaTableDescription): readonly TableMark[] {
+export function tableResults(table: DgaTableDescription): readonly ResultLabel[] {
   const last20Results = table.last20Results ?? [];
   const gameResult = table.gameResult ?? [];
-  const plain = ({ result }: TableResult): TableMark => ({ text: result });
+  const plain = ({ result }: TableResult): ResultLabel => ({ text: result });
   switch (table.tableType) {
     case 'BLACKJACK':
       return SEATS.flatMap((seat) => table[`resultSeat${seat}`] ?? []).map((text) => ({ text }));
@@ -33,7 +33,7 @@ export function tableResults(table: DgaTableDescription): readonly TableMark[] {
     case 'ROULETTE':
       return last20Results
         .slice(0, 8)
-        .map(({ result, color }) => ({ text: result, mark: markOf('roulete-color', color) }));
+        .map(({ result, color }) => ({ text: result, mark: skinClassOf('roulete-color', color) }));
     case 'MEGAWHEEL':
       return last20Results.slice(0, 7).map(plain);
     case 'DRAGONTIGER':
@@ -45,12 +45,12 @@ export function tableResults(table: DgaTableDescription): readonly TableMark[] {
     case 'ANDARBAHAR':
       return gameResult.slice(0, 4).map(({ jokerScore, result, winner }) => ({
         text: `${jokerScore ?? ''} ${result ?? ''}`.trim(),
-        mark: markOf('andar-bahar', winner),
+        mark: skinClassOf('andar-bahar', winner),
       }));
     case 'SWEETBONANZA':
       return gameResult
         .slice(0, 7)
-        .map(({ result, winner }) => ({ text: result, mark: markOf('swb', winner) }));
+        .map(({ result, winner }) => ({ text: result, mark: skinClassOf('swb', winner) }));
     case 'BOOMORBUST':
       return gameResult.slice(0, 5).map(plain);
     default:

@@ -1,14 +1,14 @@
 import { Component, ElementRef, computed, effect, inject, input, signal } from '@angular/core';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { Stretch } from '../../../shared-ui/stretch/stretch';
+import { LazyListSection } from '../../../shared-ui/lazy-list-section/lazy-list-section';
 import type { LobbyCasinoGame } from '../lobby';
 import { GameRows } from './game-rows';
 
 /** Games per section. Divisible by every number of columns, so that a section has only full rows. */
-const STRETCH = 12;
+const SECTION_SIZE = 12;
 const COLUMNS = [3, 4, 6];
 /** Minimum width of a picture in px, except on very narrow screens. */
-const NARROWEST = 124;
+const MIN_PICTURE_WIDTH = 124;
 const GAP = 8;
 /** On a desktop, the name is below the picture. */
 const NAME_HEIGHT = 30;
@@ -16,14 +16,14 @@ const NAME_HEIGHT = 30;
 /** Grid for any number of games. Only the tiles near the viewport are rendered. */
 @Component({
   selector: 'qz-game-grid',
-  imports: [GameRows, Stretch],
+  imports: [GameRows, LazyListSection],
   template: `
-    @for (some of stretches(); track $index) {
-      <qz-stretch [height]="heightOf(some.length)">
+    @for (some of sections(); track $index) {
+      <qz-lazy-list-section [height]="heightOf(some.length)">
         <ng-template>
           <qz-game-rows [games]="some" [lobbyImplementation]="lobbyImplementation()" />
         </ng-template>
-      </qz-stretch>
+      </qz-lazy-list-section>
     }
   `,
   styles: `
@@ -42,16 +42,16 @@ export class GameGrid {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly width = signal(0);
   protected readonly columns = computed(
-    () => COLUMNS.findLast((count) => this.width() >= count * (NARROWEST + GAP)) ?? COLUMNS[0]!,
+    () => COLUMNS.findLast((count) => this.width() >= count * (MIN_PICTURE_WIDTH + GAP)) ?? COLUMNS[0]!,
   );
   protected readonly rowHeight = computed(() => {
     const width = (this.width() + GAP) / this.columns() - GAP;
     return (width * 4) / 3 + (this.viewType() === 'DESKTOP' ? NAME_HEIGHT : 0);
   });
-  protected readonly stretches = computed(() => {
+  protected readonly sections = computed(() => {
     const games = this.width() ? this.games() : [];
-    return Array.from({ length: Math.ceil(games.length / STRETCH) }, (_, i) =>
-      games.slice(i * STRETCH, (i + 1) * STRETCH),
+    return Array.from({ length: Math.ceil(games.length / SECTION_SIZE) }, (_, i) =>
+      games.slice(i * SECTION_SIZE, (i + 1) * SECTION_SIZE),
     );
   });
 

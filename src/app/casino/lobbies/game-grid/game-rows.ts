@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { inPortions } from '../../../shared-ui/in-portions';
+import { renderInBatches } from '../../../shared-ui/render-in-batches';
 import { GameTile } from '../game-tile/game-tile';
 import type { LobbyCasinoGame } from '../lobby';
 import { entryKey } from '../room-games';
@@ -32,5 +32,5 @@ export class GameRows {
   readonly lobbyImplementation = input<string | null>();
 
   protected readonly keyOf = entryKey;
-  protected readonly drawn = inPortions(this.games, entryKey);
+  protected readonly drawn = renderInBatches(this.games, entryKey);
 }

@@ -14,7 +14,7 @@ import { GamePictures } from '../game-pictures';
 import { GameMarks } from '../game-tile/game-marks';
 import { GameStar } from '../game-star/game-star';
 import type { LobbyCasinoGame } from '../lobby';
-import { LobbyGames } from '../lobby-games';
+import { LobbyGameStarter } from '../lobby-game-starter';
 
 /** Dialog for one game, with the buttons to play it. */
 @Component({
@@ -29,7 +29,7 @@ export class GamePlayModal {
   readonly lobbyImplementation = input<string | null>();
 
   private readonly dialogs = inject(UserDialogs);
-  private readonly games = inject(LobbyGames);
+  private readonly games = inject(LobbyGameStarter);
   private readonly nav = inject(NavController);
   private readonly pictures = inject(GamePictures);
   private readonly tables = inject(VivoTables);

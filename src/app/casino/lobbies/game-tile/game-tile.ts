@@ -8,7 +8,7 @@ import { hasTableLimits } from '../../live-tables/vivo-tables';
 import { GamePictures } from '../game-pictures';
 import { GameStar } from '../game-star/game-star';
 import type { LobbyCasinoGame } from '../lobby';
-import { LobbyGames } from '../lobby-games';
+import { LobbyGameStarter } from '../lobby-game-starter';
 import { LobbyHelperService } from '../lobby-helper-service';
 import { GameMarks } from './game-marks';
 
@@ -24,9 +24,9 @@ import { GameMarks } from './game-marks';
   host: {
     class: 'casino--game--inner',
     '[class]': 'scaleGameClass()',
-    '(pointerenter)': 'point($event, isDesktop())',
-    '(pointerleave)': 'point($event, false)',
-    '(focusout)': 'leave($event)',
+    '(pointerenter)': 'toggleOptionsOnHover($event, isDesktop())',
+    '(pointerleave)': 'toggleOptionsOnHover($event, false)',
+    '(focusout)': 'hideOptionsOnBlur($event)',
   },
 })
 export class GameTile {
@@ -37,7 +37,7 @@ export class GameTile {
   readonly scaleFactor = input<number>();
   readonly enlargeGame = input(false);
 
-  protected readonly games = inject(LobbyGames);
+  protected readonly games = inject(LobbyGameStarter);
   private readonly dialogs = inject(UserDialogs);
   private readonly gameplay = inject(GameplayService);
   private readonly helper = inject(LobbyHelperService);
@@ -59,7 +59,7 @@ export class GameTile {
     return `casino-game-qq-inner${size}`;
   });
   /** The name is shown until the picture is loaded. */
-  protected readonly picture = linkedSignal((): 'awaited' | 'here' | 'none' =>
+  protected readonly pictureState = linkedSignal((): 'awaited' | 'here' | 'none' =>
     this.address() ? 'awaited' : 'none',
   );
   protected readonly isFavorite = computed(() =>
@@ -76,7 +76,7 @@ export class GameTile {
    * Ignores touches, because a finger leaves the tile on every tap, before the click. The buttons must stay open
    * for the next tap.
    */
-  protected point({ pointerType }: PointerEvent, isWithin: boolean): void {
+  protected toggleOptionsOnHover({ pointerType }: PointerEvent, isWithin: boolean): void {
     if (pointerType !== 'touch') this.showGameOptions.set(isWithin);
   }
 
@@ -95,7 +95,7 @@ export class GameTile {
     else this.games.play(this.casinoGame(), false);
   }
 
-  protected leave({ currentTarget, relatedTarget }: FocusEvent): void {
+  protected hideOptionsOnBlur({ currentTarget, relatedTarget }: FocusEvent): void {
     const isWithin = (currentTarget as Element).contains(relatedTarget as Element | null);
     if (!isWithin && !(currentTarget as Element).matches(':hover')) this.showGameOptions.set(false);
   }

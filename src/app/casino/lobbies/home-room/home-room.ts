@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { inPortions } from '../../../shared-ui/in-portions';
+import { renderInBatches } from '../../../shared-ui/render-in-batches';
 import { SideScroll } from '../../../shared-ui/side-scroll/side-scroll';
 import { GameTile } from '../game-tile/game-tile';
 import type { LobbyCasinoGame } from '../lobby';
@@ -12,7 +12,7 @@ import { LobbyTag } from '../lobby-tag/lobby-tag';
 import { copyOfGames, entryKey } from '../room-games';
 
 /** Number of games beside the banner, unless the operator sets it. */
-const PAIR = 2;
+const DEFAULT_WIDGET_SIZE = 2;
 
 /** A room on the home page of a lobby: shows its first games, some of them larger. */
 @Component({
@@ -40,20 +40,20 @@ export class HomeRoom {
     const { iLobby, casinoRoomCode, maxNumberOfGames, enlargeGames, gameSizes } = this.casinoHomeRoom();
     return this.helper
       .getGamesByGameRoom(this.allGames(), iLobby, casinoRoomCode)
-      .slice(0, maxNumberOfGames ?? (this.isWidget() ? PAIR : undefined))
+      .slice(0, maxNumberOfGames ?? (this.isWidget() ? DEFAULT_WIDGET_SIZE : undefined))
       .map((game, i) => {
         const size = gameSizes?.find(({ index }) => index === i + 1);
         const enlargeGame = !!enlargeGames?.includes(i + 1);
-        const least = enlargeGame ? 2 : 1;
+        const minSpan = enlargeGame ? 2 : 1;
         return {
           game,
           enlargeGame,
-          columns: Math.max(least, size?.columns ?? 1),
-          rows: Math.max(least, size?.rows ?? 1),
+          columns: Math.max(minSpan, size?.columns ?? 1),
+          rows: Math.max(minSpan, size?.rows ?? 1),
         };
       })
       .filter(({ game }) => this.helper.existCasinoGame(game.casinoGame));
   });
   protected readonly keyOf = ({ game }: { game: LobbyCasinoGame }) => entryKey(game);
-  protected readonly games = inPortions(this.tiles, this.keyOf);
+  protected readonly games = renderInBatches(this.tiles, this.keyOf);
 }

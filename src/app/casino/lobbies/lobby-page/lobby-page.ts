@@ -4,7 +4,7 @@ import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Subscription } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { FaziJackpotService } from '../../jackpots/providers/fazi-jackpot-service';
 import { DgaService } from '../../live-tables/dga-service';
 import type { LobbyState, RoomTag } from '../lobby';
@@ -15,7 +15,7 @@ const OVERVIEW = 'overview';
 const TABLES_DELAY = 2000;
 
 /** Navigation state: the lobby, and the room or tag in it. */
-interface Arrival {
+interface LobbyNavigationState {
   readonly lobbyCode?: string | null;
   readonly lobbyImplementation?: string | null;
   readonly roomCode?: string | null;
@@ -27,7 +27,7 @@ interface Arrival {
 /** Shows the lobby that the address names. */
 @Component({
   selector: 'qz-lobby',
-  imports: [Named, Page, TranslatePipe, VirtualLobby],
+  imports: [SkinElements, Page, TranslatePipe, VirtualLobby],
   template: `
     <qz-page showBack hideSearch>
       <qz-lobby-main>
@@ -68,7 +68,7 @@ export class LobbyPage {
     const implementationName: string | null = route.snapshot.data['implementationName'] ?? null;
     route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       const place = { lobbyCode: params.get('lobbyCode'), implementationName };
-      this.handler.setLobbyStateObservable(placeOf(place, history.state as Arrival | null));
+      this.handler.setLobbyStateObservable(placeOf(place, history.state as LobbyNavigationState | null));
     });
     // Load the lobby before connecting to the live tables.
     const connecting = setTimeout(() => void this.tables.connect(), TABLES_DELAY);
@@ -92,16 +92,19 @@ export class LobbyPage {
 }
 
 /** Returns the place to show. The navigation state restores the room that the user left for a game. */
-function placeOf({ lobbyCode, implementationName }: LobbyState, state: Arrival | null): LobbyState {
+function placeOf(
+  { lobbyCode, implementationName }: LobbyState,
+  state: LobbyNavigationState | null,
+): LobbyState {
   // Ignore a state that only names the lobby's implementation.
-  const arrival = state?.lobbyCode || state?.roomCode || state?.tag ? state : null;
-  const { roomCode, roomLabel, tag, tagRoomCode } = arrival ?? {};
-  const named = (text: string | null | undefined) => (text === OVERVIEW ? null : (text ?? null));
+  const restored = state?.lobbyCode || state?.roomCode || state?.tag ? state : null;
+  const { roomCode, roomLabel, tag, tagRoomCode } = restored ?? {};
+  const withoutOverview = (text: string | null | undefined) => (text === OVERVIEW ? null : (text ?? null));
   return {
-    lobbyCode: arrival?.lobbyCode ?? lobbyCode,
-    implementationName: arrival?.lobbyImplementation ?? implementationName,
-    roomCode: tagRoomCode || named(roomCode),
-    roomLabel: named(roomLabel),
+    lobbyCode: restored?.lobbyCode ?? lobbyCode,
+    implementationName: restored?.lobbyImplementation ?? implementationName,
+    roomCode: tagRoomCode || withoutOverview(roomCode),
+    roomLabel: withoutOverview(roomLabel),
     tag: tag ?? null,
     tagRoomCode: tagRoomCode ?? null,
   };

@@ -4,14 +4,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbySearch } from '../lobby-search/lobby-search';
 
 /** Searches the games of all lobbies. */
 @Component({
   selector: 'qz-lobby-search-page',
-  imports: [LobbySearch, Named, Page, TranslatePipe],
+  imports: [LobbySearch, SkinElements, Page, TranslatePipe],
   template: `
     <qz-page showBack hideSearch>
       <qz-lobby-search-form pageFilter>

@@ -11,7 +11,7 @@ import { LobbyHelperService } from '../lobby-helper-service';
 import { LobbyService } from '../lobby-service';
 import { casinoGameSorter, copyOfGames } from '../room-games';
 
-const PAUSE = 200;
+const SEARCH_DEBOUNCE = 200;
 
 /** Finds games by name, id or provider, in one lobby or in all of them. */
 @Component({
@@ -34,7 +34,7 @@ export class LobbySearch {
   });
 
   protected readonly searchQuery = toSignal(
-    this.handler.getLobbySearchObservable().pipe(debounceTime(PAUSE), distinctUntilChanged()),
+    this.handler.getLobbySearchObservable().pipe(debounceTime(SEARCH_DEBOUNCE), distinctUntilChanged()),
     { initialValue: '' },
   );
   protected readonly found = computed(() => {

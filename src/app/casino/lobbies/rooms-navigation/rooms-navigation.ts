@@ -28,7 +28,7 @@ import { MY_FAVORITE_GAMES } from '../room-games';
   imports: [SideScroll, TranslatePipe],
   templateUrl: './rooms-navigation.html',
   styleUrl: './rooms-navigation.css',
-  host: { class: 'qz-stays', '[hidden]': 'isAlone()' },
+  host: { class: 'qz-stays', '[hidden]': 'hasSingleRoom()' },
 })
 export class RoomsNavigation {
   readonly lobby = input.required<ILobby>();
@@ -53,7 +53,7 @@ export class RoomsNavigation {
     ].sort((one, other) => one.sortValue - other.sortValue),
   );
   /** `true` if there is nothing to choose from. */
-  protected readonly isAlone = computed(
+  protected readonly hasSingleRoom = computed(
     () => (this.lobby().roomTags?.length ?? 0) + (this.lobby().casinoRooms?.length ?? 0) === 1,
   );
   protected readonly hasFavorites = computed(

@@ -8,8 +8,8 @@ import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { HomeBanner } from '../../../prematch-screens/home/home-banner/home-banner';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
-import { Part } from '../../../shared-ui/part/part';
+import { SkinElements } from '../../../shared-ui/skin-elements';
+import { LazyComponent } from '../../../shared-ui/lazy-component/lazy-component';
 import { hasScheduledJackpot } from '../../jackpots/has-scheduled-jackpot';
 import { GameGrid } from '../game-grid/game-grid';
 import { HomeRoom } from '../home-room/home-room';
@@ -33,8 +33,8 @@ import { RoomsNavigation } from '../rooms-navigation/rooms-navigation';
     LoadingSpinner,
     LobbySearch,
     LobbyTag,
-    Named,
-    Part,
+    SkinElements,
+    LazyComponent,
     RoomsNavigation,
     TranslatePipe,
   ],

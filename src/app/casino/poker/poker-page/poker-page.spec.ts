@@ -76,9 +76,9 @@ async function tap(button: 'play' | 'transfer', scene: Scene): Promise<unknown[]
 beforeEach(() => {
   vi.clearAllMocks();
   vi.spyOn(console, 'warn').mockReturnValue();
-  ask.mockImplementation(async ({ message, answered }) => {
+  ask.mockImplementation(async ({ message, onConfirm }) => {
     done(message);
-    answered?.();
+    onConfirm?.();
   });
 });
 

@@ -8,7 +8,7 @@ import { LoginHandlerService } from '../../../account/login/login-handler-servic
 import { UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -85,7 +85,7 @@ export class PokerPage {
 
   protected async openPoker(): Promise<void> {
     if (!this.authState.isAuthenticated()) return this.login.openLogin();
-    const session = await answerOrNull(this.users.getSessonId());
+    const session = await responseOrNull(this.users.getSessonId());
     if (!session?.string) return;
     if (!this.openPinPokerInExternal) await this.nav.navigateForward(`/${AppNavigationRoutes.POKER_GAME}`);
     else if (this.pinpokerUrl) {
@@ -111,7 +111,7 @@ export class PokerPage {
       await this.dialogs.ask({
         header: this.translate.instant('global_transfer'),
         message: this.translate.instant('poker_transfer_redirection_message'),
-        answered: () => void this.openPoker(),
+        onConfirm: () => void this.openPoker(),
       });
       return;
     }
@@ -137,12 +137,12 @@ export class PokerPage {
   }
 
   private async getPinPokerDetails(): Promise<void> {
-    const details = await answerOrNull(this.pokerService.getPinPokerDetails());
+    const details = await responseOrNull(this.pokerService.getPinPokerDetails());
     if (details) this.details.set(details);
   }
 
   private async getPokerBalance(): Promise<void> {
-    const answer = await answerOrNull(this.pokerService.getPokerBalance());
+    const answer = await responseOrNull(this.pokerService.getPokerBalance());
     this.showMessage = answer?.pinPokerBalance?.status === 'PNR';
   }
 

@@ -15,7 +15,7 @@ import { PokerService } from '../poker-service';
 import { PokerTransfer } from './poker-transfer';
 
 const ask = vi.fn();
-const keepsUser = vi.fn();
+const isSameUser = vi.fn();
 const moves = { moveToPoker: vi.fn(), moveFromPoker: vi.fn() };
 const getUserAccountInfo = vi.fn(() => of({ balance: kept.online }));
 const balance = new BehaviorSubject(null);
@@ -48,14 +48,14 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   kept = { online: 1000, poker: 200, status: 'OK' };
   ask.mockResolvedValue({});
-  keepsUser.mockResolvedValue(true);
+  isSameUser.mockResolvedValue(true);
   const getPokerBalance = () => of({ pinPokerBalance: { status: kept.status, balance: kept.poker } });
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: AuthService, useValue: { keepsUser } },
+      { provide: AuthService, useValue: { isSameUser } },
       { provide: BalanceService, useValue: { getInternetBalanceSubject: () => balance } },
-      { provide: PokerService, useValue: { ...moves, getPokerBalance, isMoving: signal(false) } },
+      { provide: PokerService, useValue: { ...moves, getPokerBalance, isTransferring: signal(false) } },
       { provide: UserDialogs, useValue: { ask } },
       { provide: UserService, useValue: { getUserAccountInfo } },
     ],
@@ -126,7 +126,7 @@ it("sends nothing for another user, and does not show them the outcome of the pr
   const sent = vi.fn(() => NEVER);
   moves.moveToPoker.mockReturnValue(defer(sent));
   await open('100');
-  keepsUser.mockImplementationOnce(async () => (users.next(BORIS), false));
+  isSameUser.mockImplementationOnce(async () => (users.next(BORIS), false));
   click('[type=submit]');
   await settled();
   expect(sent).not.toHaveBeenCalled();
@@ -157,7 +157,7 @@ it('sends no other transfer while one from a closed dialog is running', async ()
 it('sends the values from the moment of the tap, not those entered during the session check', async () => {
   await open('100');
   let found = (_: boolean) => {};
-  keepsUser.mockReturnValueOnce(new Promise((resolve) => (found = resolve)));
+  isSameUser.mockReturnValueOnce(new Promise((resolve) => (found = resolve)));
   moves.moveToPoker.mockReturnValue(NEVER);
   click('[type=submit]');
   await settled();

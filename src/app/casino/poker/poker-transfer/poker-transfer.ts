@@ -5,24 +5,24 @@ import { form, max, min, required } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, map, of, throwError } from 'rxjs';
 import { UserService } from '../../../account/user/user-service';
-import { isRefusal, orNull } from '../../../core/requests/answered';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { isRefusal, nullIfNoContent } from '../../../core/requests/response-operators';
+import { responseOrNull } from '../../../core/session/response-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { BalanceService } from '../../../core/user/balance-service';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
+import { stepDown, stepUp, parseSteps } from '../../../shared-ui/money-steps';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { PokerService } from '../poker-service';
 
 /** How long the platform may need after its response to update both balances, in ms. */
-const BOOKING = 1500;
+const BALANCE_UPDATE_DELAY = 1500;
 
 /** The user's money in their account and in the poker room. Missing until it is loaded. */
 interface Wallets {
@@ -33,7 +33,7 @@ interface Wallets {
 /** Transfers money between the user's account and their wallet in the poker room, in either direction. */
 @Component({
   selector: 'qz-poker-transfer',
-  imports: [AmountInput, AmountSteps, FORM_PARTS, ModalHeader, SendButton, TranslatePipe, UpperCasePipe],
+  imports: [AmountInput, AmountSteps, FORM_IMPORTS, ModalHeader, SendButton, TranslatePipe, UpperCasePipe],
   templateUrl: './poker-transfer.html',
   styleUrl: './poker-transfer.css',
 })
@@ -46,7 +46,7 @@ export class PokerTransfer {
   private readonly userRequests = inject(UserRequests);
   private readonly users = inject(UserService);
 
-  protected readonly isMoving = this.pokerService.isMoving;
+  protected readonly isTransferring = this.pokerService.isTransferring;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly fromOnlineToPoker = signal(true);
   /** A balance that isn't loaded counts as 0, so that nothing can be transferred from it. */
@@ -75,7 +75,7 @@ export class PokerTransfer {
   }
 
   protected getIncreasePayinSteps(): readonly number[] {
-    return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
+    return parseSteps(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
   }
 
   protected decreaseAmount(): void {
@@ -95,8 +95,8 @@ export class PokerTransfer {
   }
 
   private async send(): Promise<void> {
-    this.isMoving.set(true);
-    await this.move().finally(() => this.isMoving.set(false));
+    this.isTransferring.set(true);
+    await this.move().finally(() => this.isTransferring.set(false));
   }
 
   /**
@@ -108,18 +108,18 @@ export class PokerTransfer {
     const toPoker = this.fromOnlineToPoker();
     const move = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
     const request = move.pipe(
-      orNull,
+      nullIfNoContent,
       map((answer) => answer?.VudoResponse.message ?? null),
       catchError((error) =>
         isRefusal(error) ? of<string>(this.translate.instant('global.error')) : throwError(() => error),
       ),
     );
-    const answer = await this.userRequests.answerFor(request);
+    const answer = await this.userRequests.responseFor(request);
     if (answer === undefined) return;
-    const booked = new Promise((resolve) => setTimeout(resolve, BOOKING)).then(() =>
+    const booked = new Promise((resolve) => setTimeout(resolve, BALANCE_UPDATE_DELAY)).then(() =>
       this.refreshUserBalances(),
     );
-    const message = answer || this.tellUnknown(await booked);
+    const message = answer || this.unknownOutcomeMessage(await booked);
     // The amount in the form may now exceed the balance. Reset the form, so that it shows no error for it.
     this.form().reset();
     const header = this.translate.instant('global_transfer');
@@ -127,7 +127,7 @@ export class PokerTransfer {
   }
 
   /** Shows the current balances instead of an outcome, because another tab may have moved the same amount. */
-  private tellUnknown({ online, poker }: Wallets): string {
+  private unknownOutcomeMessage({ online, poker }: Wallets): string {
     const wallets = [
       ['pinPoker.online_bill', online],
       ['pinPoker.poker_bill', poker],
@@ -144,10 +144,10 @@ export class PokerTransfer {
       this.wallets.update((wallets) => ({ ...wallets, ...read }));
       return read;
     };
-    const online = answerOrNull(this.users.getUserAccountInfo()).then((account) =>
+    const online = responseOrNull(this.users.getUserAccountInfo()).then((account) =>
       account?.balance == null ? {} : take({ online: account.balance }),
     );
-    const poker = answerOrNull(this.pokerService.getPokerBalance()).then((answer) => {
+    const poker = responseOrNull(this.pokerService.getPokerBalance()).then((answer) => {
       const { status, balance } = answer?.pinPokerBalance ?? {};
       return status === 'OK' && balance != null ? take({ poker: balance }) : {};
     });

@@ -66,6 +66,6 @@ it.each<[Partial<PinPokerTournament>, Readonly<Record<string, string | undefined
     caption.textContent.replace(':', ''),
     caption.nextElementSibling!.textContent.replace(/\s+/g, ' ').trim(),
   ]);
-  const said = Object.fromEntries(rows);
-  expect(Object.fromEntries(Object.keys(expected).map((key) => [key, said[key]]))).toEqual(expected);
+  const shownRows = Object.fromEntries(rows);
+  expect(Object.fromEntries(Object.keys(expected).map((key) => [key, shownRows[key]]))).toEqual(expected);
 });

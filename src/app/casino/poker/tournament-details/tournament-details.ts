@@ -27,12 +27,13 @@ export class TournamentDetails {
   protected readonly getGameType = getGameType;
   protected readonly payIn = computed(() => {
     const { buyin, entryfee } = this.tournament();
-    return this.sums(buyin, entryfee) || ' - ';
+    return this.formatAmounts(buyin, entryfee) || ' - ';
   });
   protected readonly condition = computed(() => {
     const { minrake, minhandsplayed } = this.tournament();
     const conditions = [
-      minrake > 0 && `${this.translate.instant('poker_tournament_min_rake')}\u00a0${this.sums(minrake)}`,
+      minrake > 0 &&
+        `${this.translate.instant('poker_tournament_min_rake')}\u00a0${this.formatAmounts(minrake)}`,
       minhandsplayed > 0 &&
         `${this.translate.instant('poker_tournament_min_handplayed')}\u00a0${minhandsplayed}`,
     ];
@@ -40,7 +41,7 @@ export class TournamentDetails {
   });
 
   /** Formats amounts in hundredths, joined by "+". Amounts of 0 are left out. */
-  protected sums(...amounts: readonly number[]): string {
+  protected formatAmounts(...amounts: readonly number[]): string {
     const given = amounts.filter((amount) => amount > 0);
     return given.map((amount) => this.currency.transform(amount / 100)).join(' + ');
   }

@@ -3,7 +3,7 @@ import { Component, input } from '@angular/core';
 import type { Observable } from 'rxjs';
 
 /** Minimum percentage to show. A shorter bar has no room for its number. */
-const SHORTEST_BAR = 20;
+const MIN_BAR_WIDTH = 20;
 
 /** Shows the download progress of a new app version. */
 @Component({
@@ -60,6 +60,6 @@ export class DownloadModal {
 
   protected widthAt(bytes: number): number {
     const percent = Math.round((100 * bytes) / this.totalBytesToDownload());
-    return Math.min(Math.max(percent, SHORTEST_BAR), 100);
+    return Math.min(Math.max(percent, MIN_BAR_WIDTH), 100);
   }
 }

@@ -40,7 +40,7 @@ export class LeftMenuPrematch {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly field = viewChild.required(SearchField);
-  private searched = '';
+  private lastSearchText = '';
 
   constructor() {
     this.navigation
@@ -51,8 +51,8 @@ export class LeftMenuPrematch {
           if (this.isSearchPage()) {
             // Repeat the search: the page misses results that arrive before it has opened, and leaving the page
             // has discarded the old ones.
-            const isWayBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
-            const text = this.text() || (isWayBack ? this.searched : '');
+            const isBackNavigation = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
+            const text = this.text() || (isBackNavigation ? this.lastSearchText : '');
             if (text) this.search.onSearchTermChange(text);
             return of(true).pipe(delay(FOCUS_DELAY));
           }
@@ -72,7 +72,7 @@ export class LeftMenuPrematch {
   /** Opens the search page here too, because users who reach the field with the keyboard never click it. */
   protected find(text: string): void {
     if (text) this.openSearch();
-    this.searched = text;
+    this.lastSearchText = text;
     this.search.onSearchTermChange(text);
   }
 

@@ -85,20 +85,20 @@ export class LiveOfferTree {
     this.filters.setFavoriteOn(false);
     // Select the sport in the URL, because the user may navigate with the browser's back and forward buttons.
     // Returning from a match keeps the selection.
-    let shown: string | null | undefined;
+    let lastSport: string | null | undefined;
     effect(() => {
       this.address();
-      const sport = this.sportOfList();
-      if (sport === undefined || sport === shown) return;
-      if (sport || shown) untracked(() => this.filters.updateSelectedSport(sport));
-      shown = sport;
+      const sport = this.sportInUrl();
+      if (sport === undefined || sport === lastSport) return;
+      if (sport || lastSport) untracked(() => this.filters.updateSelectedSport(sport));
+      lastSport = sport;
     });
     // Select all sports when the selected sport ends. On the page of a match this waits until the user returns
     // to the list.
     effect(() => {
       this.address();
       const selected = this.selectedSport();
-      if (!selected || this.sportOfList() === undefined || !this.live.hasSportEnded(selected)) return;
+      if (!selected || this.sportInUrl() === undefined || !this.live.hasSportEnded(selected)) return;
       untracked(() => this.selectSport(null, { replaceUrl: true }));
     });
   }
@@ -107,10 +107,10 @@ export class LiveOfferTree {
     this.filters.setFavoriteOn(true);
   }
 
-  protected selectSport(sport: string | null, how?: { readonly replaceUrl: boolean }): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.LIVE_LEAGUE, sport);
+  protected selectSport(sport: string | null, options?: { readonly replaceUrl: boolean }): void {
+    this.analytics.reportFilteredList(Ga4ProductList.LIVE_LEAGUE, sport);
     const route = sport ? this.offerNav.getSportLiveOfferRoute(sport) : AppNavigationRoutes.LIVE_OFFER;
-    void this.nav.navigateForward(`/${route}`, how);
+    void this.nav.navigateForward(`/${route}`, options);
     this.filters.updateSelectedSport(sport);
   }
 
@@ -119,7 +119,7 @@ export class LiveOfferTree {
   }
 
   protected openEsports(): void {
-    this.analytics.reportNarrowedList(Ga4ProductList.LIVE, 'E');
+    this.analytics.reportFilteredList(Ga4ProductList.LIVE, 'E');
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${RUNNING_ESPORTS}`);
   }
 
@@ -127,7 +127,7 @@ export class LiveOfferTree {
    * Returns `null` for all sports, and `undefined` on the page of a match, whose URL contains the sport's name
    * instead of its code.
    */
-  private sportOfList(): string | null | undefined {
+  private sportInUrl(): string | null | undefined {
     const page = this.route.snapshot.firstChild;
     if (page?.data['origin'] === 'LIVE_SPECIAL') return undefined;
     return (this.route.snapshot.params['sport'] ?? page?.params['sport'] ?? null) as string | null;

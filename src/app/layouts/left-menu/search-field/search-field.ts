@@ -21,7 +21,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       [placeholder]="'global.search' | translate"
       [value]="text()"
       (focus)="text.set('')"
-      (input)="take(field.value)"
+      (input)="updateText(field.value)"
     />
     @if (text()) {
       <button
@@ -45,13 +45,13 @@ export class SearchField {
     this.field().nativeElement.focus();
   }
 
-  protected take(text: string): void {
+  protected updateText(text: string): void {
     this.text.set(text);
     this.typed.emit(text);
   }
 
   protected clear(): void {
-    this.take('');
+    this.updateText('');
     this.focus();
   }
 }

@@ -32,13 +32,13 @@ export class KeroSportsPage {
 
   private readonly authState = inject(AuthStateService);
   private readonly widget = inject(KeroWidgetService);
-  private readonly loginFirst = inject(FlashBetsLogin);
+  private readonly flashBetsLogin = inject(FlashBetsLogin);
   protected readonly isLoggedIn = signal(this.authState.isAuthenticated());
 
   ionViewDidEnter(): void {
     this.isLoggedIn.set(this.authState.isAuthenticated());
     if (this.isLoggedIn()) this.widget.renderStream();
-    else void this.loginFirst.ask();
+    else void this.flashBetsLogin.requestLogin();
   }
 
   /** Runs before the next page is entered, which may have its own widget. */

@@ -1,17 +1,17 @@
 import { Component, type ElementRef, effect, inject, untracked, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
-import { Waiting } from '../../../shared-ui/waiting/waiting';
+import { ExternalContentSpinner } from '../../../shared-ui/external-content-spinner/external-content-spinner';
 import { KeroService } from '../kero-service';
 import { KeroWidgetService } from '../kero-widget-service';
 
 /** The partner's widget on a whole page. Opens the match in the address, if there is one. */
 @Component({
   selector: 'qz-kero-sports',
-  imports: [Waiting],
+  imports: [ExternalContentSpinner],
   template: `
     <div #place class="place"></div>
-    <qz-waiting message="kero.unavailable" (retry)="kero.loadWidgetScript()" />
+    <qz-external-content-spinner message="kero.unavailable" (retry)="kero.loadWidgetScript()" />
   `,
   styleUrl: './kero-sports.css',
 })

@@ -6,7 +6,7 @@ import { LiveMessageProcessorService } from '../../../offer-data/live/live-messa
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { FavoriteStar } from '../../../offer-view/favorite-star/favorite-star';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { Part } from '../../../shared-ui/part/part';
+import { LazyComponent } from '../../../shared-ui/lazy-component/lazy-component';
 import { liveFavorite } from '../../live-favorite';
 import { LivePhase } from '../../live-phase/live-phase';
 import { hasServe, scoreColumns } from '../../live-score';
@@ -15,7 +15,7 @@ import { LiveResultsSpecial } from '../../live-results-special/live-results-spec
 /** Head of the match page: teams, playing time and score. */
 @Component({
   selector: 'qz-live-match-head',
-  imports: [BackButton, FavoriteStar, LivePhase, LiveResultsSpecial, Part],
+  imports: [BackButton, FavoriteStar, LivePhase, LiveResultsSpecial, LazyComponent],
   templateUrl: './live-match-head.html',
   styleUrl: './live-match-head.css',
 })

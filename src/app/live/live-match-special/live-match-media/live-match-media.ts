@@ -35,7 +35,7 @@ const LMT_WIDGET_CONFIG = {
   momentum: 'compact',
   scoreboard: 'compact',
 } as const;
-const STREAM_PATIENCE = 30_000;
+const STREAM_TIMEOUT = 30_000;
 
 /**
  * Video stream, match tracker and flash bets of a running match. Stream and tracker start automatically, but
@@ -55,7 +55,7 @@ const STREAM_PATIENCE = 30_000;
   ],
   templateUrl: './live-match-media.html',
   styleUrl: './live-match-media.css',
-  host: { '[class.stream-lmt-enabled]': 'isOffered()' },
+  host: { '[class.stream-lmt-enabled]': 'hasMedia()' },
 })
 export class LiveMatchMedia {
   readonly liveMatch = input.required<LiveHeader>();
@@ -67,13 +67,13 @@ export class LiveMatchMedia {
   protected readonly brStreamUrl = signal<string | null>(null);
   /** Once a match has a tracker, its provider doesn't change any more. */
   protected readonly showLmtByProvider = linkedSignal<LmtProvider, LmtProvider>({
-    source: () => this.decideOnTracker(),
-    computation: (decided, before) => (before && before.value !== 'false' ? before.value : decided),
+    source: () => this.selectTracker(),
+    computation: (selected, previous) => (previous && previous.value !== 'false' ? previous.value : selected),
   });
   protected readonly streamEnabled = computed(() => this.streams.isStreamEnabled(this.liveMatch()));
   /** Most users may watch, so space for the stream is reserved until the permission is known. */
   protected readonly isStreamExpected = computed(
-    () => this.streamEnabled() && this.authState.isAuthenticated() && this.streams.isPermissionAwaited(),
+    () => this.streamEnabled() && this.authState.isAuthenticated() && this.streams.isPermissionUnknown(),
   );
   protected readonly keroOn = signal(false);
   /** Only the desktop has room for flash bets on the match page. */
@@ -81,7 +81,7 @@ export class LiveMatchMedia {
     () => this.viewType() === 'DESKTOP' && this.kero.getNumberOfMarkets(this.liveMatch()) !== undefined,
   );
   /** If a match has only the tracker in an iframe, neither the switches nor the tracker are shown. */
-  protected readonly isOffered = computed(
+  protected readonly hasMedia = computed(
     () => this.streamEnabled() || this.trackers.betRadarLmtEnabled(this.liveMatch()),
   );
 
@@ -91,30 +91,30 @@ export class LiveMatchMedia {
   private readonly kero = inject(KeroService);
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly authState = inject(AuthStateService);
-  private readonly loginFirst = inject(FlashBetsLogin);
+  private readonly flashBetsLogin = inject(FlashBetsLogin);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
-  private readonly startsByItself = new Set<'lmt' | 'stream'>(['lmt', 'stream']);
+  private readonly pendingAutostarts = new Set<'lmt' | 'stream'>(['lmt', 'stream']);
   private streamRequest = Subscription.EMPTY;
   private lmtWidget: unknown;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.cleanupResources());
     effect(() => {
-      const isThere = this.isOffered() && this.showLmtByProvider() !== 'false';
-      if (isThere && this.startsByItself.delete('lmt')) untracked(() => this.toogleLmt());
+      const isTrackerAvailable = this.hasMedia() && this.showLmtByProvider() !== 'false';
+      if (isTrackerAvailable && this.pendingAutostarts.delete('lmt')) untracked(() => this.toogleLmt());
     });
     effect(() => {
       const isAllowed = this.streamEnabled() && this.streams.isUserAllowedSnapshot();
       const isVendor = this.streams.getStreamPriorityForMatch(this.liveMatch()) === 'SP';
-      if (isAllowed && this.startsByItself.delete('stream')) untracked(() => this.toogleStream(isVendor));
+      if (isAllowed && this.pendingAutostarts.delete('stream')) untracked(() => this.toogleStream(isVendor));
     });
   }
 
   /** Stops everything that is running. From then on, only the user can switch it on. */
   cleanupResources(): void {
-    this.startsByItself.clear();
+    this.pendingAutostarts.clear();
     if (this.lmtOn()) this.toogleLmt();
     this.endStream();
     this.keroOn.set(false);
@@ -125,9 +125,9 @@ export class LiveMatchMedia {
   }
 
   protected toogleStream(isVendor = !!this.liveMatch().statsPerformId): void {
-    const isBehindFlashBets = this.keroOn() && this.streamOn();
+    const isHiddenByFlashBets = this.keroOn() && this.streamOn();
     this.keroOn.set(false);
-    if (isBehindFlashBets) return;
+    if (isHiddenByFlashBets) return;
     if (this.streamOn()) this.endStream();
     else if (this.streams.isUserAllowedSnapshot()) {
       this.streamOn.set(isVendor ? 'vendor' : 'provider');
@@ -165,11 +165,11 @@ export class LiveMatchMedia {
   /** Flash bets show their own stream. The stream of this page comes back when they are closed. */
   protected openKero(): void {
     if (!this.authState.isAuthenticated()) {
-      void this.loginFirst.ask();
+      void this.flashBetsLogin.requestLogin();
       return;
     }
     const isOpen = this.keroOn();
-    this.startsByItself.clear();
+    this.pendingAutostarts.clear();
     if (this.lmtOn()) this.toogleLmt();
     this.keroOn.set(!isOpen);
   }
@@ -184,7 +184,7 @@ export class LiveMatchMedia {
     }
   }
 
-  private decideOnTracker(): LmtProvider {
+  private selectTracker(): LmtProvider {
     const match = this.liveMatch();
     this.trackers.getLmtPriority(match, match.matchCode);
     return this.trackers.showLmtByProvider();
@@ -193,7 +193,7 @@ export class LiveMatchMedia {
   private openMatchStream(): void {
     this.streamRequest = this.streams
       .openMatchStream(this.liveMatch())
-      .pipe(timeout(STREAM_PATIENCE))
+      .pipe(timeout(STREAM_TIMEOUT))
       .subscribe({
         next: (address) => (address ? this.brStreamUrl.set(address) : this.endStream('unavailable')),
         error: () => this.endStream(),

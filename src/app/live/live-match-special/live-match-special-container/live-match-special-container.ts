@@ -22,7 +22,7 @@ import { LiveMessageProcessorService } from '../../../offer-data/live/live-messa
 import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
-import { Part } from '../../../shared-ui/part/part';
+import { LazyComponent } from '../../../shared-ui/lazy-component/lazy-component';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { KeroService } from '../../flash-bets/kero-service';
 import { LiveBetsSpecial } from '../../live-bets-special/live-bets-special';
@@ -39,7 +39,7 @@ import { LiveMatchMedia } from '../live-match-media/live-match-media';
     LiveBetsSpecial,
     LiveMatchHead,
     LiveMatchMedia,
-    Part,
+    LazyComponent,
     SkeletonRows,
     TranslatePipe,
   ],
@@ -50,7 +50,7 @@ export class LiveMatchSpecialContainer {
   readonly matchCode = input.required<string>();
 
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
-  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
   /** The offer arrives in parts, so a match counts as missing only when the offer is complete. */
   protected readonly isComplete = computed(() => this.live.isLiveOfferComplete());
   /** Keeps the last state of a match that was removed from the store. */
@@ -68,23 +68,23 @@ export class LiveMatchSpecialContainer {
   /** `undefined` if the page has no link to flash bets, or the match has none. */
   protected readonly keroMarketCount = computed(() => {
     const match = this.liveMatch();
-    return match && this.leadsToFlashBets() ? this.kero.getNumberOfMarkets(match) : undefined;
+    return match && this.hasFlashBetsLink() ? this.kero.getNumberOfMarkets(match) : undefined;
   });
   /**
    * Reserves space for the link to flash bets. The partner reports them late and not always for the same
    * matches, and the odds below must not move.
    */
-  protected readonly hasRoomForFlashBets = linkedSignal<boolean, boolean>({
+  protected readonly isFlashBetsSpaceReserved = linkedSignal<boolean, boolean>({
     source: () => {
       const match = this.liveMatch();
-      const isAwaited = !!match && this.leadsToFlashBets() && this.kero.areEventsAwaited(match.sport);
-      return isAwaited || this.keroMarketCount() !== undefined;
+      const isPending = !!match && this.hasFlashBetsLink() && this.kero.areEventsPending(match.sport);
+      return isPending || this.keroMarketCount() !== undefined;
     },
     computation: (isNeeded, previous) => isNeeded || !!previous?.value,
   });
 
   private readonly viewType = inject(ViewTypeService).viewType;
-  private readonly leadsToFlashBets = computed(() => this.viewType() === 'MOBILE' || this.keroDeskEnabled);
+  private readonly hasFlashBetsLink = computed(() => this.viewType() === 'MOBILE' || this.keroDeskEnabled);
   private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
   private readonly kero = inject(KeroService);
   private readonly builders = inject(LiveTicketBuilderService);
@@ -95,9 +95,9 @@ export class LiveMatchSpecialContainer {
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
-    const isThere = computed(() => !!this.liveMatch());
+    const hasMatch = computed(() => !!this.liveMatch());
     effect(() => {
-      if (isThere()) {
+      if (hasMatch()) {
         const match = untracked(this.liveMatch)!;
         analytics.sendViewItemEvent(
           { ...match, kickOffTime: Number(match.kickOffTime) },

@@ -14,7 +14,7 @@ import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { KeroWidgetService } from '../../flash-bets/kero-widget-service';
 
 /** How long the widget stays hidden while the partner renders it step by step, in milliseconds. */
-const DRAWING = 700;
+const RENDER_DELAY = 700;
 
 /** The partner's flash bets on a match, shown on the match page. */
 @Component({
@@ -52,9 +52,9 @@ export class MatchFlashBets {
     const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
       this.widget.render(this.place().nativeElement, this.liveMatch(), false);
-      const drawn = setTimeout(() => this.showKero.set(true), DRAWING);
+      const renderTimer = setTimeout(() => this.showKero.set(true), RENDER_DELAY);
       destroyRef.onDestroy(() => {
-        clearTimeout(drawn);
+        clearTimeout(renderTimer);
         this.widget.cleanupPage();
       });
     });

@@ -28,7 +28,7 @@ const STATISTICS_BACKGROUND = '335E0A';
         [id]="showStat() ? 'statIframe' : 'lmtIframe'"
         [src]="address | frameSource"
         [title]="(showStat() ? 'match.statistics' : 'live.media.filter.lmt') | translate"
-        (load)="extend(address)"
+        (load)="requestExtendedMode(address)"
       ></iframe>
     }
   `,
@@ -59,7 +59,7 @@ export class ExeLmt {
   );
 
   /** The provider shows only a small tracker until it receives this message. */
-  protected extend(address: string): void {
+  protected requestExtendedMode(address: string): void {
     const { origin } = new URL(address, this.document.baseURI);
     this.frame()?.nativeElement.contentWindow?.postMessage({ mode: 'extended' }, origin);
   }

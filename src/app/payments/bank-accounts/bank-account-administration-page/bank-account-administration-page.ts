@@ -6,27 +6,27 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { type BankAccount, BankAccountService } from '../../../account/user/bank-account-service';
 import { BankAccountStatus, statusNumber } from '../../../account/user/bank-account-status';
-import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service';
+import { UPLOAD_TIMEOUT, UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
 import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { BankAccountNumberUtils } from '../bank-account-number-utils';
-import { type DocumentFile, base64Of } from '../../../registration/verification/document-pictures';
+import { type DocumentFile, base64Of } from '../../../registration/verification/document-converter';
 import { DocumentSlot } from '../../../registration/verification/document-slot/document-slot';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 
 const EMPTY = { bankAccount: '', document: null as DocumentFile | null };
-const MARKS = {
+const STATUS_ICONS = {
   [BankAccountStatus.DENIED]: 'icon-error',
   [BankAccountStatus.IN_PROGRESS]: 'icon-waiting',
   [BankAccountStatus.VERIFIED]: 'icon-ok',
@@ -39,10 +39,10 @@ const MARKS = {
   imports: [
     BankAccountPipe,
     DocumentSlot,
-    FORM_PARTS,
+    FORM_IMPORTS,
     Failure,
     LoadingSpinner,
-    Named,
+    SkinElements,
     Page,
     SendButton,
     TranslatePipe,
@@ -62,20 +62,21 @@ export class BankAccountAdministrationPage {
   private readonly format = this.parameters.getParameterValue<string>('CHECKING_ACCOUNT_FORMAT');
   private readonly bankIds = this.parameters.getParameterValue<string>('VALID_BANK_ID_CODES');
   private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
-  private readonly owner = computed(() => this.user()?.uuid);
+  private readonly userUuid = computed(() => this.user()?.uuid);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
-  protected readonly most = this.parameters.getParameterValue<number>('VUDO_MAX_BANK_ACCOUNT_NUMBER') || 0;
+  protected readonly maxAccounts =
+    this.parameters.getParameterValue<number>('VUDO_MAX_BANK_ACCOUNT_NUMBER') || 0;
   /** New accounts are valid without a document. */
-  protected readonly needsNoProof = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
+  protected readonly skipsProof = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
   protected readonly accounts = rxResource({
-    params: this.owner,
+    params: this.userUuid,
     stream: () => this.bankAccounts.getBankAccounts().pipe(map(({ data }) => data ?? [])),
   });
   protected readonly isFull = computed(
-    () => !!this.most && this.accounts.hasValue() && this.accounts.value().length >= this.most,
+    () => !!this.maxAccounts && this.accounts.hasValue() && this.accounts.value().length >= this.maxAccounts,
   );
-  protected readonly typed = ofUser(() => EMPTY);
+  protected readonly typed = perUserSignal(() => EMPTY);
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -86,27 +87,27 @@ export class BankAccountAdministrationPage {
           ? null
           : { kind: 'number', message: 'global.error_bank_account_number', atOnce: true },
       );
-      if (!this.needsNoProof) required(path.document);
+      if (!this.skipsProof) required(path.document);
     },
     { submission: { action: async () => void (await this.register()) } },
   );
   protected readonly statusNumber = statusNumber;
-  protected readonly marks = MARKS;
+  protected readonly statusIcons = STATUS_ICONS;
 
   constructor() {
     // Users type and paste spaces and dashes, so keep only the digits.
     effect(() => {
       const digits = this.typed().bankAccount.replace(/\D/g, '');
-      untracked(() => this.write(digits));
+      untracked(() => this.setBankAccount(digits));
     });
   }
 
   /** Converts the number to the platform's format: banks print it without leading zeros. */
-  protected complete(): void {
-    this.write(this.validateBankAccount(this.typed().bankAccount) ?? this.typed().bankAccount);
+  protected normalizeNumber(): void {
+    this.setBankAccount(this.validateBankAccount(this.typed().bankAccount) ?? this.typed().bankAccount);
   }
 
-  private write(bankAccount: string): void {
+  private setBankAccount(bankAccount: string): void {
     if (bankAccount !== this.typed().bankAccount) this.typed.update((typed) => ({ ...typed, bankAccount }));
   }
 
@@ -117,7 +118,7 @@ export class BankAccountAdministrationPage {
   }
 
   private async register(): Promise<void> {
-    this.complete();
+    this.normalizeNumber();
     const { bankAccount, document } = this.typed();
     const file = document ? await base64Of(document.blob) : 'null';
     const request = this.users.uploadVerificationDocument(
@@ -127,14 +128,14 @@ export class BankAccountAdministrationPage {
       Date.now(),
       bankAccount,
     );
-    const answer = await this.userRequests.answerFor(request, UPLOAD_PATIENCE);
+    const answer = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
     if (answer === undefined) return;
-    const isTaken = answer ? answer.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
-    if (answer && isTaken) this.append(bankAccount);
-    if (answer || isTaken) this.form().reset(EMPTY);
+    const isAccepted = answer ? answer.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
+    if (answer && isAccepted) this.append(bankAccount);
+    if (answer || isAccepted) this.form().reset(EMPTY);
     await this.dialogs.ask({
       header: this.translate.instant('withdrawal.dialog_header'),
-      subHeader: isTaken
+      subHeader: isAccepted
         ? this.translate.instant('withdrawal.bank_account_sent_for_verification')
         : (answer?.message ?? this.translate.instant('withdrawal.bank_account_sent_for_verification_error')),
     });
@@ -143,7 +144,7 @@ export class BankAccountAdministrationPage {
   private append(bankAccount: string): void {
     // The list has failed to load. Once it loads, it contains the account.
     if (!this.accounts.hasValue()) return void this.accounts.reload();
-    const verificationStatus = this.needsNoProof ? 'VALID_NOT_VERIFIED' : 'IN_PROGRESS';
+    const verificationStatus = this.skipsProof ? 'VALID_NOT_VERIFIED' : 'IN_PROGRESS';
     const added: BankAccount = {
       bankAccount,
       verificationStatus,
@@ -156,7 +157,7 @@ export class BankAccountAdministrationPage {
 
   /** Checks whether the account was added although the response was lost. */
   private async hasArrived(bankAccount: string): Promise<boolean> {
-    const accounts = (await answerOrNull(this.bankAccounts.getBankAccounts()))?.data;
+    const accounts = (await responseOrNull(this.bankAccounts.getBankAccounts()))?.data;
     if (accounts) this.accounts.set(accounts);
     return !!accounts?.some((account) => account.bankAccount === bankAccount);
   }

@@ -4,12 +4,12 @@ import { Page } from '../../../chrome/page/page';
 import { InfoPages } from '../../../core/device/info-pages';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Frame } from '../../../shared-ui/frame/frame';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 
 /** Shows the operator's page about deposits by bank transfer. */
 @Component({
   selector: 'qz-payin-bank-account-page',
-  imports: [Frame, Named, Page],
+  imports: [Frame, SkinElements, Page],
   template: `
     <qz-page isForm [backTo]="menu">
       <qz-payin-bank-account>

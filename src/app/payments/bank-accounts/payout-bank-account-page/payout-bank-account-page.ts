@@ -10,39 +10,39 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { ActiveWithdrawal } from '../../active-withdrawal';
-import { amountWriter } from '../../amount-writer';
+import { amountFormatter } from '../../amount-formatter';
 import { Deposits } from '../../deposits';
-import { ownPayout } from '../../own-payout';
+import { operatorPayout } from '../../operator-payout';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
 
-interface Allowed {
+interface FormSource {
   readonly owner: string | undefined;
   readonly own: string | null | undefined;
   readonly numbers: readonly string[];
 }
 
-interface Typed {
+interface FormValues {
   readonly amount: number | null;
   readonly bankAccount: string;
   readonly answer: string;
 }
 
-const EMPTY: Typed = { amount: null, bankAccount: '', answer: '' };
+const EMPTY: FormValues = { amount: null, bankAccount: '', answer: '' };
 
 @Component({
   selector: 'qz-payout-bank-account-page',
   imports: [
     AmountInput,
     BankAccountPipe,
-    FORM_PARTS,
+    FORM_IMPORTS,
     Failure,
     LoadingSpinner,
-    Named,
+    SkinElements,
     Page,
     RouterLink,
     SendButton,
@@ -67,15 +67,17 @@ export class PayoutBankAccountPage {
   protected readonly least = inject(ParameterUtils).getParameterValue<number>(
     'VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT',
   );
-  protected readonly write = amountWriter();
-  protected readonly payout = ownPayout('BACC');
-  protected readonly accounts = inject(Deposits).listOf(() => this.bankAccounts.getAccountsForWithdraw());
+  protected readonly insertAmount = amountFormatter();
+  protected readonly payout = operatorPayout('BACC');
+  protected readonly accounts = inject(Deposits).userResource(() =>
+    this.bankAccounts.getAccountsForWithdraw(),
+  );
   /**
    * Selects the user's own account, if it can receive payouts. The input is cleared when another user logs in.
    */
-  protected readonly typed = linkedSignal<Allowed, Typed>({
+  protected readonly typed = linkedSignal<FormSource, FormValues>({
     source: () => ({
-      owner: this.active.owner(),
+      owner: this.active.userUuid(),
       own: this.active.ownAccount(),
       numbers: (this.accounts.hasValue() ? this.accounts.value() : []).map((one) => one.bankAccount),
     }),
@@ -110,7 +112,7 @@ export class PayoutBankAccountPage {
   private async submitWithdrawal(): Promise<void> {
     const { amount, bankAccount, answer } = this.typed();
     const shop = this.payout.shops()[0]?.betLocationCode ?? null;
-    const request = this.payout.ask({ amount: amount!, shop, bankAccount, answer });
+    const request = this.payout.createRequest({ amount: amount!, shop, bankAccount, answer });
     const header = this.translate.instant('withdrawal.dialog_header');
     await this.active.send('pay', request, header);
   }

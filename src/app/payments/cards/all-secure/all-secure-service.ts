@@ -1,7 +1,7 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, map } from 'rxjs';
 import { PlatformService } from '../../../core/device/platform-service';
-import { answeredWith } from '../../../core/requests/answered';
+import { requireField } from '../../../core/requests/response-operators';
 import type { Fields } from '../../../core/requests/uri-parameters';
 import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
@@ -64,7 +64,7 @@ export class AllSecureService {
   }
 
   getAllCardForUser(): Observable<readonly SavedCard[]> {
-    return this.api.get<readonly SavedCard[]>('/allsecure/getSavedCards.json').pipe(answeredWith('length'));
+    return this.api.get<readonly SavedCard[]>('/allsecure/getSavedCards.json').pipe(requireField('length'));
   }
 
   removeSavedCard(
@@ -74,7 +74,7 @@ export class AllSecureService {
   ): Observable<VudoResponse> {
     const card = { cardNumber, referenceUuid, merchantTransactionId };
     return this.post<{ readonly VudoResponse: VudoResponse }>('/allsecure/deleteCard.json', card).pipe(
-      answeredWith('VudoResponse'),
+      requireField('VudoResponse'),
       map((answer) => answer.VudoResponse),
     );
   }
@@ -82,7 +82,7 @@ export class AllSecureService {
   private debit(order: Fields): Observable<VudoResponse<NextStep>> {
     const redirectUrl = this.device.isNative() ? '' : returnAddress(this.window.location.href);
     return this.post<VudoResponse<NextStep>>('/allsecure/debit.json', { ...order, redirectUrl }).pipe(
-      answeredWith('vudoResponseStatus'),
+      requireField('vudoResponseStatus'),
     );
   }
 

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
-import { answeredWith, orNull } from '../../../core/requests/answered';
+import { requireField, nullIfNoContent } from '../../../core/requests/response-operators';
 import { pathOf } from '../../../core/requests/path-of';
 import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
@@ -54,7 +54,7 @@ export class AsoftService {
   initPayment(amount: number, platform: string, promoCode = ''): Observable<VudoResponse<HostedPayment>> {
     const path = pathOf`/asoft/initUrl/${amount}/${platform}/${promoCode}.json`;
     return this.api.get<{ readonly VudoResponse: VudoResponse<HostedPayment> }>(path).pipe(
-      answeredWith('VudoResponse'),
+      requireField('VudoResponse'),
       map((answer) => answer.VudoResponse),
     );
   }
@@ -63,11 +63,11 @@ export class AsoftService {
   checkTransaction(reqUuid: string): Observable<AsoftOutcome | null> {
     return this.api
       .post<AsoftOutcome>('/checkAsoftRequest.json', {}, { reqUuid })
-      .pipe(answeredWith('depositRequest'), orNull);
+      .pipe(requireField('depositRequest'), nullIfNoContent);
   }
 
   getAllTransactions(): Observable<readonly DepositRequest[]> {
-    return this.api.get<readonly DepositRequest[]>('/asoft/requests/all.json').pipe(answeredWith('length'));
+    return this.api.get<readonly DepositRequest[]>('/asoft/requests/all.json').pipe(requireField('length'));
   }
 
   createMotoPayment(
@@ -79,6 +79,6 @@ export class AsoftService {
     const charge = { amount, promoCode, encryptedMessage };
     return this.api
       .post<VudoResponse<MotoCharge>>('/asoft/createMotoPayment.json', charge, {}, { headers })
-      .pipe(answeredWith('vudoResponseStatus'));
+      .pipe(requireField('vudoResponseStatus'));
   }
 }

@@ -12,11 +12,11 @@ const BRANDS = [
 ] as const;
 
 /** Number of characters that are needed to detect the brand. */
-const TELLING = 8;
+const MIN_LENGTH = 8;
 
 export type CardBrand = (typeof BRANDS)[number][0] | 'unknown';
 
 export function detectBrand(cardNumber: string): CardBrand {
-  if (cardNumber.length < TELLING) return 'unknown';
+  if (cardNumber.length < MIN_LENGTH) return 'unknown';
   return BRANDS.find(([, beginning]) => beginning.test(cardNumber))?.[0] ?? 'unknown';
 }

@@ -16,7 +16,7 @@ const BLOCK = 16;
 export async function encryptCard(card: TypedCard, base64Key: string): Promise<string> {
   const { subtle } = crypto;
   const key = await subtle.importKey('raw', bytesOf(base64Key), 'AES-CBC', false, ['encrypt']);
-  const blocks = padded(new TextEncoder().encode(JSON.stringify(recordOf(card))));
+  const blocks = splitIntoBlocks(new TextEncoder().encode(JSON.stringify(recordOf(card))));
   const ciphers = blocks.map(async (block) => {
     // Browsers don't offer ECB. For a single block, CBC with an initialization vector of zeros gives the same
     // result.
@@ -38,7 +38,7 @@ const recordOf = ({ cardNumber, member, expMonth, expYear, cvv2 }: TypedCard) =>
 const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
 
 /** Splits the text into blocks, with PKCS #7 padding. */
-function padded(text: Uint8Array): Uint8Array<ArrayBuffer>[] {
+function splitIntoBlocks(text: Uint8Array): Uint8Array<ArrayBuffer>[] {
   const missing = BLOCK - (text.length % BLOCK);
   const whole = new Uint8Array(text.length + missing).fill(missing);
   whole.set(text);

@@ -3,9 +3,9 @@ import type { FieldTree } from '@angular/forms/signals';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
+import { stepDown, stepUp, parseSteps } from '../../../shared-ui/money-steps';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import type { cardLimits } from '../card-limits';
 
 /**
@@ -14,7 +14,7 @@ import type { cardLimits } from '../card-limits';
  */
 @Component({
   selector: 'qz-card-amount',
-  imports: [AmountInput, AmountSteps, FORM_PARTS],
+  imports: [AmountInput, AmountSteps, FORM_IMPORTS],
   template: `
     <qz-amount-steps [hasSteps]="!!steps.length" (less)="less()" (more)="more()">
       <qz-text-field [label]="label()" [unit]="currency" [hint]="hint()">
@@ -32,7 +32,9 @@ export class CardAmount {
   readonly settled = output<void>();
 
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly steps = stepsOf(inject(ParameterUtils).getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
+  protected readonly steps = parseSteps(
+    inject(ParameterUtils).getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'),
+  );
 
   protected less(): void {
     const { least, most } = this.limits();

@@ -3,19 +3,19 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { PaymentMarks } from '../../../shared-ui/payment-marks/payment-marks';
+import { PaymentLogos } from '../../../shared-ui/payment-logos/payment-logos';
 import { type CardMark, cardMarks } from '../card-marks';
 
 /** Notes below a card payment: the accepted cards, the limits, information about the order, and help. */
 @Component({
   selector: 'qz-card-notes',
-  imports: [CurrencyFormatPipe, PaymentMarks, TranslatePipe],
+  imports: [CurrencyFormatPipe, PaymentLogos, TranslatePipe],
   template: `
     <section class="notes">
       @if (heading()) {
         <h3>{{ heading() }}</h3>
       }
-      <div class="marks"><qz-payment-marks [marks]="shownMarks()" /></div>
+      <div class="marks"><qz-payment-logos [marks]="shownMarks()" /></div>
       @if (least(); as least) {
         <p>
           {{ 'profile.min_payin' | translate }}

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith, orNull } from '../../../core/requests/answered';
+import { requireField, nullIfNoContent } from '../../../core/requests/response-operators';
 import { pathOf } from '../../../core/requests/path-of';
 import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
@@ -22,7 +22,7 @@ export interface CardOrder {
   readonly hash: string;
 }
 
-export interface CardOrderAnswer {
+export interface CardOrderResponse {
   readonly betResponse?: VudoResponse | null;
   readonly payment?: CardOrder | null;
 }
@@ -51,15 +51,15 @@ export class PaymentCardService {
   private readonly api = inject(VudoApi);
 
   getAllRequest(): Observable<readonly DepositRequest[]> {
-    return this.api.get<readonly DepositRequest[]>('/profile/requests/all.json').pipe(answeredWith('length'));
+    return this.api.get<readonly DepositRequest[]>('/profile/requests/all.json').pipe(requireField('length'));
   }
 
-  sendOrder(amount: number, viewType?: ViewType): Observable<CardOrderAnswer> {
+  sendOrder(amount: number, viewType?: ViewType): Observable<CardOrderResponse> {
     return this.api.get(pathOf`/initPayment/${amount}/${String(viewType !== 'DESKTOP')}.json`);
   }
 
   /** Emits `null` if the order belongs to another user. */
   checkDepositRequest(reqUuid: string): Observable<CardOrderOutcome | null> {
-    return this.api.get<CardOrderOutcome>('/checkTransaction.json', { reqUuid }).pipe(orNull);
+    return this.api.get<CardOrderOutcome>('/checkTransaction.json', { reqUuid }).pipe(nullIfNoContent);
   }
 }

@@ -10,7 +10,7 @@ export interface CardElement {
   addChangeListener(field: 'card_number' | 'cvv' | 'expiry_date', listener: Listener): void;
 }
 
-export interface PaymentAnswer {
+export interface PaymentResponse {
   readonly error?: { readonly message: string };
   readonly result?: PaymentResult;
 }
@@ -19,7 +19,7 @@ export interface MonriGateway {
   components(options: { readonly clientSecret: string }): {
     create(kind: 'card', look: object): CardElement;
   };
-  confirmPayment(card: CardElement, parameters: object): Promise<PaymentAnswer | undefined>;
+  confirmPayment(card: CardElement, parameters: object): Promise<PaymentResponse | undefined>;
 }
 
 type MonriConstructor = new (

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answeredWith } from '../../../core/requests/answered';
+import { requireField } from '../../../core/requests/response-operators';
 import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import type { DepositRequest } from '../../last-payment/last-payment';
@@ -61,7 +61,7 @@ export class MonriPaymentService {
 
   /** Newest first. */
   getAll(): Observable<readonly MonriRequest[]> {
-    return this.api.get<readonly MonriRequest[]>('/bank/requests/all.json').pipe(answeredWith('length'));
+    return this.api.get<readonly MonriRequest[]>('/bank/requests/all.json').pipe(requireField('length'));
   }
 
   payinDeposit(
@@ -74,7 +74,7 @@ export class MonriPaymentService {
     const headers = tokenizeParams ? { tokenizeParams } : undefined;
     return this.api
       .post<HostedFormPaymentData>('/bank/payin.json', {}, query, { headers })
-      .pipe(answeredWith('order_number'));
+      .pipe(requireField('order_number'));
   }
 
   /** Emits `true` if there were saved cards and they have been removed. */

@@ -4,17 +4,17 @@ import type { ClientSecret } from './monri-payment-service';
 const MASKED = ['address', 'zip', 'city', 'country', 'phone', 'email'] as const;
 
 /** Sent for empty fields, which the gateway rejects. */
-const NOTHING = '11000';
+const EMPTY_VALUE = '11000';
 
 /** Returns the payment data for the gateway. A mask ("address#zip#…") replaces the user's own data. */
 export function transactionParams(
-  { clientSecret: _, ...told }: ClientSecret,
+  { clientSecret: _, ...paymentData }: ClientSecret,
   mask: string | null | undefined,
   userCode: string | undefined,
 ): Readonly<Record<string, unknown>> {
   const pieces = (mask ?? '').split('#');
   const masked = MASKED.map((name, i) => [name, pieces[i]] as const).filter(([, piece]) => piece);
   const fullName = mask && userCode ? { fullName: userCode } : {};
-  const all = { ...told, ...Object.fromEntries(masked), ...fullName };
-  return Object.fromEntries(Object.entries(all).map(([name, value]) => [name, value ?? NOTHING]));
+  const all = { ...paymentData, ...Object.fromEntries(masked), ...fullName };
+  return Object.fromEntries(Object.entries(all).map(([name, value]) => [name, value ?? EMPTY_VALUE]));
 }

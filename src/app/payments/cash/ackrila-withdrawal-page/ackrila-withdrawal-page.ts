@@ -4,22 +4,22 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, tap } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
-import { answeredWith } from '../../../core/requests/answered';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { requireField } from '../../../core/requests/response-operators';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { amountLimits } from '../../amount-limits';
-import { amountWriter } from '../../amount-writer';
+import { amountFormatter } from '../../amount-formatter';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
-import { replyOf } from '../../withdrawals';
+import { toWithdrawalResponse } from '../../withdrawals';
 import { type AckrilaLocation, cashPointLabel } from '../cash-point';
 import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depozitron-service';
 
@@ -29,7 +29,7 @@ import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depoz
  */
 @Component({
   selector: 'qz-ackrila-withdrawal-page',
-  imports: [AmountInput, FORM_PARTS, Named, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
+  imports: [AmountInput, FORM_IMPORTS, SkinElements, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
   providers: [ActiveWithdrawal],
   templateUrl: './ackrila-withdrawal-page.html',
   styleUrl: '../../payment-page.css',
@@ -42,15 +42,15 @@ export class AckrilaWithdrawalPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly isNotBlocked = inject(ParameterUtils).isParameterOn(
+  protected readonly keepsFundsAvailable = inject(ParameterUtils).isParameterOn(
     'ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS',
   );
-  protected readonly write = amountWriter();
+  protected readonly insertAmount = amountFormatter();
   protected readonly limits = amountLimits(
     'VUDO_ACKRILA_MIN_WITHDRAWAL_AMOUNT',
     'VUDO_ACKRILA_MAX_WITHDRAWAL_AMOUNT',
     {
-      write: (bound) => `${bound} ${this.currency}`,
+      format: (bound) => `${bound} ${this.currency}`,
       texts: {
         empty: 'withdrawal.dialog_insert_amount',
         least: 'profile.min_payin_withdrawal',
@@ -58,7 +58,7 @@ export class AckrilaWithdrawalPage {
       },
     },
   );
-  protected readonly typed = ofUser(() => ({ amount: null as number | null }));
+  protected readonly typed = perUserSignal(() => ({ amount: null as number | null }));
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -85,7 +85,7 @@ export class AckrilaWithdrawalPage {
     computation: () => null,
   });
   /** The partner's id of the request. Only known if the request was made on this page. */
-  protected readonly transactionId = this.active.noteOfRequest<string>();
+  protected readonly transactionId = this.active.requestSignal<string>();
   protected readonly labelOf = cashPointLabel;
 
   constructor() {
@@ -104,7 +104,7 @@ export class AckrilaWithdrawalPage {
 
   private async getLocationsForAmount(): Promise<void> {
     const amount = this.amount()!;
-    const answer = await answerOrNull(this.cashPoints.getLocationsForWithdrawalForSpecificAmount(amount));
+    const answer = await responseOrNull(this.cashPoints.getLocationsForWithdrawalForSpecificAmount(amount));
     // The amount has changed in the meantime, so the response no longer applies.
     if (amount !== this.amount()) return;
     const points = answer?.data?.locationList;
@@ -117,9 +117,9 @@ export class AckrilaWithdrawalPage {
     const [location, amount] = [this.point(), this.amount()!];
     if (!location) return this.tell(this.translate.instant('withdrawal.dialog_select_location'));
     const request = this.cashPoints.createWithdrawalRequest({ location, amount }).pipe(
-      answeredWith('vudoResponseStatus'),
+      requireField('vudoResponseStatus'),
       tap(({ data }) => this.transactionId.set((data as AckrilaWithdrawal | null)?.ref_ext_tx_id ?? null)),
-      map(replyOf),
+      map(toWithdrawalResponse),
       map((reply) =>
         reply.isAccepted ? { ...reply, message: this.translate.instant('withdrawal_request_send') } : reply,
       ),

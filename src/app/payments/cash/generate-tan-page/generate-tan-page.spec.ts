@@ -30,11 +30,14 @@ it('keeps a new code if the previous one loads later', async () => {
 
 it('shows the new code even if the response to its request is lost', async () => {
   let current = '111';
-  const lose = defer(() => {
+  const lostResponse = defer(() => {
     current = '222';
     return throwError(() => new Error('down'));
   });
-  const fixture = open({ getTan: () => defer(() => of({ string: current })), generateTan: () => lose });
+  const fixture = open({
+    getTan: () => defer(() => of({ string: current })),
+    generateTan: () => lostResponse,
+  });
   await fixture.whenStable();
   vi.spyOn(console, 'warn').mockReturnValue();
   await fixture.componentInstance['generateTan']();

@@ -4,15 +4,15 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { UserRequests } from '../../../core/session/user-requests';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
 /** Shows the user's code for payouts, and generates a new one on request. */
 @Component({
   selector: 'qz-generate-tan-page',
-  imports: [Named, Page, TranslatePipe],
+  imports: [SkinElements, Page, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="menu" [title]="'nx_payout.generate.tan' | translate">
       <qz-generate-tan>
@@ -37,7 +37,7 @@ export class GenerateTanPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   /** Cleared when another user logs in, because the code gives access to the user's money. */
-  protected readonly tan = ofUser(() => '');
+  protected readonly tan = perUserSignal(() => '');
 
   constructor() {
     // A code that was generated in the meantime is newer.
@@ -52,7 +52,7 @@ export class GenerateTanPage {
   }
 
   private async ask(request: Observable<TanRecord | null>): Promise<string> {
-    return (await this.userRequests.answerFor(request))?.string ?? '';
+    return (await this.userRequests.responseFor(request))?.string ?? '';
   }
 }
 

@@ -10,20 +10,20 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from '../../active-withdrawal';
-import { type PayoutCode, ownPayout } from '../../own-payout';
+import { type PayoutCode, operatorPayout } from '../../operator-payout';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
 
-interface Place {
+interface FormSource {
   readonly owner: string | undefined;
   readonly shop: string;
 }
 
-interface Typed {
+interface FormValues {
   readonly amount: number | null;
   readonly shop: string;
   readonly answer: string;
@@ -32,7 +32,16 @@ interface Typed {
 /** Payouts in cash at the operator's shops, where the user shows a code. */
 @Component({
   selector: 'qz-payout-betting-shop-page',
-  imports: [AmountInput, FORM_PARTS, Named, Page, SendButton, ShopMap, TranslatePipe, WithdrawalRequestCard],
+  imports: [
+    AmountInput,
+    FORM_IMPORTS,
+    SkinElements,
+    Page,
+    SendButton,
+    ShopMap,
+    TranslatePipe,
+    WithdrawalRequestCard,
+  ],
   providers: [ActiveWithdrawal],
   templateUrl: './payout-betting-shop-page.html',
   styleUrls: ['../../payment-page.css', './payout-betting-shop-page.css'],
@@ -45,16 +54,18 @@ export class PayoutBettingShopPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly isNotBlocked = this.parameters.isParameterOn('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS');
+  protected readonly keepsFundsAvailable = this.parameters.isParameterOn(
+    'ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS',
+  );
   /** The money can be collected at any shop. The request still names the first one. */
   protected readonly isAnyShop = this.parameters.isParameterOn('VUDO_WITHDRAWAL_FROM_OTHER_LOCATION');
-  protected readonly payout = ownPayout('AGENT');
+  protected readonly payout = operatorPayout('AGENT');
   /** Only known for a request that was made on this page. */
-  protected readonly code = this.active.noteOfRequest<PayoutCode>();
+  protected readonly code = this.active.requestSignal<PayoutCode>();
 
   /** The input is cleared when another user logs in, but not when the shops are loaded. */
-  protected readonly typed = linkedSignal<Place, Typed>({
-    source: () => ({ owner: this.active.owner(), shop: this.payout.shops()[0]?.betLocationCode ?? '' }),
+  protected readonly typed = linkedSignal<FormSource, FormValues>({
+    source: () => ({ owner: this.active.userUuid(), shop: this.payout.shops()[0]?.betLocationCode ?? '' }),
     computation: ({ owner, shop }, last) => ({
       ...(last && last.source.owner === owner ? last.value : { amount: null, answer: '' }),
       shop,
@@ -93,7 +104,7 @@ export class PayoutBettingShopPage {
       return void (await this.dialogs.ask({ header, subHeader }));
     }
     const request = this.payout
-      .ask({ amount: amount!, shop, answer })
+      .createRequest({ amount: amount!, shop, answer })
       .pipe(tap(({ isAccepted, code, delay }) => isAccepted && this.code.set({ code, delay })));
     await this.active.send('pay', request, header);
   }

@@ -4,18 +4,18 @@ import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
-import { refusalWords } from '../../../core/requests/answered';
+import { refusalMessage } from '../../../core/requests/response-operators';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
+import { stepDown, stepUp, parseSteps } from '../../../shared-ui/money-steps';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
 import { Deposits } from '../../deposits';
 import { QrdepositService } from '../qrdeposit-service';
@@ -26,10 +26,10 @@ import { QrdepositService } from '../qrdeposit-service';
   imports: [
     AmountInput,
     AmountSteps,
-    FORM_PARTS,
+    FORM_IMPORTS,
     Failure,
     LoadingSpinner,
-    Named,
+    SkinElements,
     Page,
     QrCode,
     TranslatePipe,
@@ -46,19 +46,19 @@ export class QrDepositPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly steps = stepsOf(
+  protected readonly steps = parseSteps(
     this.parameters.getIcParameterValue('increseAmountQrDepositPayin') ?? null,
   );
-  protected readonly typed = ofUser(() => ({ amount: (this.least ?? 0) as number | null }));
+  protected readonly typed = perUserSignal(() => ({ amount: (this.least ?? 0) as number | null }));
   protected readonly form = form(this.typed, { submission: { action: async () => this.generate() } });
   /** The amount for which a code was requested. After a change, the user has to request a new one. */
-  private readonly asked = ofUser(() => this.typed());
+  private readonly asked = perUserSignal(() => this.typed());
   protected readonly token = rxResource({
     params: () => (this.user() ? { user: this.user(), ...this.asked() } : undefined),
     stream: ({ params }) => this.qrDeposits.generate(params.amount ?? 0),
   });
   /** The reason for a refusal. It is shown without a retry button, because the response would be the same. */
-  protected readonly refusal = computed(() => refusalWords(this.token.error()));
+  protected readonly refusal = computed(() => refusalMessage(this.token.error()));
 
   protected more(): void {
     if (this.most !== undefined) this.change((amount) => stepUp(this.steps, amount, this.most));
@@ -70,13 +70,13 @@ export class QrDepositPage {
   }
 
   /** Changes an amount outside the limits to the nearest limit. */
-  protected correct(): void {
+  protected clampAmount(): void {
     const { least = 0, most = Infinity } = this;
     this.change((amount) => Math.max(Math.min(amount ?? 0, most), least));
   }
 
   private generate(): void {
-    this.correct();
+    this.clampAmount();
     this.asked.set({ ...this.typed() });
   }
 

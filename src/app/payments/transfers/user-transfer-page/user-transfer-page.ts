@@ -4,27 +4,27 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type TransferEnd, UserTransferService } from '../user-transfer-service';
 import { Page } from '../../../chrome/page/page';
-import { plainText } from '../../../core/overlays/plain-text';
+import { escapeHtml } from '../../../core/overlays/escape-html';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { shownCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { Captcha } from '../../../outside/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { OwnCode } from '../../own-code/own-code';
-import { freeCodeOf } from '../../typed-code';
+import { normalizeCodeWithDashes } from '../../typed-code';
 
 /** Sends money to another user by a code, and redeems the codes of others. */
 @Component({
   selector: 'qz-user-transfer-page',
-  imports: [AmountInput, Captcha, FORM_PARTS, Named, OwnCode, Page, SendButton, TranslatePipe],
+  imports: [AmountInput, Captcha, FORM_IMPORTS, SkinElements, OwnCode, Page, SendButton, TranslatePipe],
   templateUrl: './user-transfer-page.html',
   styleUrl: '../../payment-page.css',
 })
@@ -39,58 +39,58 @@ export class UserTransferPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly given = ofUser(() => ({ amount: null as number | null }));
-  protected readonly giving = form(
-    this.given,
+  protected readonly sendValues = perUserSignal(() => ({ amount: null as number | null }));
+  protected readonly sendForm = form(
+    this.sendValues,
     (path) => {
       required(path.amount, { message: 'profile_transfer.err_amount' });
       min(path.amount, 0.01, { message: 'profile_transfer.err_amount' });
     },
-    { submission: { action: () => this.give() } },
+    { submission: { action: () => this.sendMoney() } },
   );
-  protected readonly taken = ofUser(() => ({ tan: '' }));
-  protected readonly taking = form(
-    this.taken,
+  protected readonly redeemValues = perUserSignal(() => ({ tan: '' }));
+  protected readonly redeemForm = form(
+    this.redeemValues,
     (path) =>
       validate(path.tan, ({ value }) =>
-        freeCodeOf(value()) ? null : { kind: 'required', message: 'profile_transfer.err_tan' },
+        normalizeCodeWithDashes(value()) ? null : { kind: 'required', message: 'profile_transfer.err_tan' },
       ),
-    { submission: { action: () => this.take() } },
+    { submission: { action: () => this.redeemCode() } },
   );
 
-  private async give(): Promise<void> {
-    const answer = await this.userRequests.answerFor(
-      this.transfers.createTransferRequest(this.given().amount!),
+  private async sendMoney(): Promise<void> {
+    const answer = await this.userRequests.responseFor(
+      this.transfers.createTransferRequest(this.sendValues().amount!),
     );
     if (answer === undefined) return;
     const { vudoResponseStatus, message } = answer?.vudoResponse ?? {};
     if (vudoResponseStatus !== 'OK' || !message) return this.tell(message);
     this.transfers.setCode(message);
-    this.giving().reset({ amount: null });
+    this.sendForm().reset({ amount: null });
     await this.tell(this.wordsFor(message));
   }
 
-  private async take(): Promise<void> {
+  private async redeemCode(): Promise<void> {
     const captcha = await this.captcha()
       .token('registration')
       .catch(() => null);
     if (!captcha) return this.tell(this.translate.instant('profile_transfer.err_capctha'));
-    const answer = await this.userRequests.answerFor(
-      this.transfers.confirmTransferRequest(freeCodeOf(this.taken().tan), captcha),
+    const answer = await this.userRequests.responseFor(
+      this.transfers.confirmTransferRequest(normalizeCodeWithDashes(this.redeemValues().tan), captcha),
     );
     this.captcha().reset();
     if (answer === undefined) return;
     // The money may still have arrived.
     if (!answer) return this.tell(this.translate.instant('payment.no_answer'));
-    await this.tellEnd(answer);
+    await this.showRedeemResult(answer);
   }
 
   /** After a failed captcha, the user simply tries again. */
-  private async tellEnd({ vudoResponse, transferRequest }: TransferEnd): Promise<void> {
+  private async showRedeemResult({ vudoResponse, transferRequest }: TransferEnd): Promise<void> {
     const { vudoResponseStatus, message } = vudoResponse;
     if (vudoResponseStatus === 'CAPTCHA_ERROR') return;
     if (vudoResponseStatus !== 'OK' || !transferRequest) return this.tell(message);
-    this.taking().reset({ tan: '' });
+    this.redeemForm().reset({ tan: '' });
     const { amount, currency } = transferRequest;
     const sum = `${this.numbers.transform(amount)} ${shownCurrency(currency.ccy)}`;
     await this.tell(`${this.translate.instant('profile_transfer._success')} ${sum}`);
@@ -98,7 +98,7 @@ export class UserTransferPage {
 
   private wordsFor(code: string): string {
     const [before, after] = (this.translate.instant('profile_transfer._success_init') as string).split('$$');
-    const words = `${before}${plainText(code)}${after ?? ''}`;
+    const words = `${before}${escapeHtml(code)}${after ?? ''}`;
     if (!this.minutes) return words;
     const expiry: string = this.translate.instant('profile_transfer.expired_time');
     return `${words} ${expiry.replace('$$', () => String(this.minutes))}`;

@@ -5,19 +5,19 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
-import { plainText } from '../../../core/overlays/plain-text';
+import { escapeHtml } from '../../../core/overlays/escape-html';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { OwnCode } from '../../own-code/own-code';
 import { aVoucherCode, getAVoucherInfo } from '../a-voucher-code';
 
 /** Shows the code that identifies the user's account when they deposit money at a partner's. */
 @Component({
   selector: 'qz-a-voucher',
-  imports: [Named, OwnCode, Page, TranslatePipe, UpperCasePipe],
+  imports: [SkinElements, OwnCode, Page, TranslatePipe, UpperCasePipe],
   templateUrl: './a-voucher-page.html',
   styleUrl: '../../payment-page.css',
 })
@@ -36,7 +36,7 @@ export class AVoucherPage {
   /** The operator's text contains HTML, but the inserted code must not. */
   protected readonly info = computed(() => {
     const text: string = this.translate.instant('aVoucher__info');
-    return text.replace('{{aVoucherCode}}', () => `<b>${plainText(this.code())}</b>`);
+    return text.replace('{{aVoucherCode}}', () => `<b>${escapeHtml(this.code())}</b>`);
   });
 
   protected openPlaces(address: string): void {

@@ -5,17 +5,17 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
-import { answeredWith } from '../../../core/requests/answered';
+import { requireField } from '../../../core/requests/response-operators';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { Captcha } from '../../../outside/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
-import { codeOf, freeCodeOf } from '../../typed-code';
+import { normalizeCode, normalizeCodeWithDashes } from '../../typed-code';
 import type { VoucherKind } from '../vouchers';
 
 const EMPTY = { code: '', pin: '', hasAgreed: false };
@@ -23,7 +23,7 @@ const EMPTY = { code: '', pin: '', hasAgreed: false };
 /** Form that redeems a voucher. Its page determines the kind. */
 @Component({
   selector: 'qz-activate-voucher, qz-activate-xbon-voucher, qz-activate-kliker-voucher, qz-aircash-a-bon',
-  imports: [Captcha, FORM_PARTS, Page, SendButton, TermsConsent, TranslatePipe],
+  imports: [Captcha, FORM_IMPORTS, Page, SendButton, TermsConsent, TranslatePipe],
   templateUrl: './voucher-form.html',
   styleUrls: ['../../payment-page.css', './voucher-form.css'],
 })
@@ -38,16 +38,18 @@ export class VoucherForm {
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly voucher: VoucherKind = inject(ActivatedRoute).snapshot.data['voucher'];
   protected readonly places = this.voucher.places && this.parameters.getIcParameterValue(this.voucher.places);
-  protected readonly typed = ofUser(() => EMPTY);
+  protected readonly typed = perUserSignal(() => EMPTY);
   protected readonly form = form(
     this.typed,
     (path) => {
       const { pattern, codeFault, hasPin, terms } = this.voucher;
       validate(path.code, ({ value }) =>
-        pattern.test(codeOf(value())) ? null : { kind: 'code', message: codeFault },
+        pattern.test(normalizeCode(value())) ? null : { kind: 'code', message: codeFault },
       );
       validate(path.pin, ({ value }) =>
-        !hasPin || /^\d+$/.test(codeOf(value())) ? null : { kind: 'pin', message: 'activeVoucher.pin_error' },
+        !hasPin || /^\d+$/.test(normalizeCode(value()))
+          ? null
+          : { kind: 'pin', message: 'activeVoucher.pin_error' },
       );
       validate(path.hasAgreed, ({ value }) =>
         !terms || value()
@@ -67,18 +69,18 @@ export class VoucherForm {
     const captcha = await this.askCaptcha();
     if (captcha === null) return;
     const { code: typedCode, pin: typedPin } = this.typed();
-    const code = this.voucher.hasPin ? freeCodeOf(typedCode) : codeOf(typedCode);
-    const pin = codeOf(typedPin);
+    const code = this.voucher.hasPin ? normalizeCodeWithDashes(typedCode) : normalizeCode(typedCode);
+    const pin = normalizeCode(typedPin);
     const request = this.redeem({ code, pin, captcha }).pipe(
-      answeredWith('vudoResponseStatus'),
+      requireField('vudoResponseStatus'),
       map(({ vudoResponseStatus: status, message }) => ({
         isAccepted: status === 'OK',
-        isPending: this.voucher.isForPeople && !['OK', 'ERROR'].includes(status),
+        isPending: this.voucher.requiresCaptcha && !['OK', 'ERROR'].includes(status),
         message,
       })),
     );
-    const patience = Number(this.parameters.getIcParameterValue('klikerClientTimeout'));
-    const timer = patience ? setTimeout(() => this.captcha()?.reset(), patience) : undefined;
+    const captchaTimeout = Number(this.parameters.getIcParameterValue('klikerClientTimeout'));
+    const timer = captchaTimeout ? setTimeout(() => this.captcha()?.reset(), captchaTimeout) : undefined;
     if (await this.deposits.send(request)) this.form().reset(EMPTY);
     clearTimeout(timer);
     this.captcha()?.reset();
@@ -86,7 +88,7 @@ export class VoucherForm {
 
   /** Returns `null` if the user has not passed the captcha. */
   private async askCaptcha(): Promise<string | null> {
-    if (!this.voucher.isForPeople) return '';
+    if (!this.voucher.requiresCaptcha) return '';
     const token = await this.captcha()
       ?.token('registration')
       .catch(() => null);

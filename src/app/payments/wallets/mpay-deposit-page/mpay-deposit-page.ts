@@ -8,29 +8,29 @@ import { Page } from '../../../chrome/page/page';
 import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { PlatformClock } from '../../../core/requests/platform-clock';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { amountLimits } from '../../amount-limits';
 import { Deposits } from '../../deposits';
 import { type DepositRequest, LastPayment } from '../../last-payment/last-payment';
-import { codeOf } from '../../typed-code';
+import { normalizeCode } from '../../typed-code';
 import { MPayService } from '../mpay-service';
-import { phoneWallet } from '../phone-wallet';
+import { validateWalletPhone } from '../phone-wallet';
 
 /** Status of a deposit in the list: paid, or waiting for the one-time password. */
 const PAID = 0;
 const WAITING = 1;
 /** How long the password can be entered, in ms. */
-const CONFIRMATION = 300_000;
+const CONFIRMATION_TIMEOUT = 300_000;
 
 /** Deposits from a phone wallet. The user confirms with a one-time password that is sent to their phone. */
 @Component({
@@ -38,10 +38,10 @@ const CONFIRMATION = 300_000;
   imports: [
     AmountInput,
     CurrencyFormatPipe,
-    FORM_PARTS,
+    FORM_IMPORTS,
     Failure,
     LastPayment,
-    Named,
+    SkinElements,
     Page,
     SendButton,
     TranslatePipe,
@@ -63,7 +63,7 @@ export class MpayDepositPage {
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = inject(ParameterUtils).isIcParameterOn('enableCardPromoCode');
   protected readonly limits = amountLimits('VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
-  protected readonly typed = ofUser(() => ({
+  protected readonly typed = perUserSignal(() => ({
     amount: null as number | null,
     phoneNumber: '',
     promoCode: '',
@@ -72,11 +72,11 @@ export class MpayDepositPage {
     this.typed,
     (path) => {
       this.limits.rule(path.amount);
-      phoneWallet(path.phoneNumber, 'finish_registration.invalid_form');
+      validateWalletPhone(path.phoneNumber, 'finish_registration.invalid_form');
     },
     { submission: this.deposits.submission(() => this.create()) },
   );
-  protected readonly lastPayments = this.deposits.listOf(() => this.mpay.getAllDeposits());
+  protected readonly lastPayments = this.deposits.userResource(() => this.mpay.getAllDeposits());
   /** The deposit that is being confirmed. Prevents a second confirmation at the same time. */
   protected readonly confirming = signal<string | null>(null);
 
@@ -93,7 +93,7 @@ export class MpayDepositPage {
   }
 
   protected isOpen({ status, requestDate }: DepositRequest): boolean {
-    return status === WAITING && this.clock.now() <= requestDate + CONFIRMATION;
+    return status === WAITING && this.clock.now() <= requestDate + CONFIRMATION_TIMEOUT;
   }
 
   protected async confirm({ uuid }: DepositRequest): Promise<void> {
@@ -110,7 +110,11 @@ export class MpayDepositPage {
 
   private async create(): Promise<void> {
     const { amount, phoneNumber, promoCode } = this.typed();
-    const data = { phoneNumber: Number(codeOf(phoneNumber)), amount, promoCode: promoCode.trim() || null };
+    const data = {
+      phoneNumber: Number(normalizeCode(phoneNumber)),
+      amount,
+      promoCode: promoCode.trim() || null,
+    };
     const sent = this.deposits.send(this.mpay.createDeposit(data));
     this.clear();
     await sent;
@@ -118,7 +122,7 @@ export class MpayDepositPage {
   }
 
   private async isPaid(uuid: string): Promise<boolean> {
-    const deposits = await answerOrNull(this.mpay.getAllDeposits());
+    const deposits = await responseOrNull(this.mpay.getAllDeposits());
     return !!deposits?.some((deposit) => deposit.uuid === uuid && deposit.status === PAID);
   }
 
@@ -137,7 +141,7 @@ export class MpayDepositPage {
         { text: 'Ok', role: 'confirm' },
       ],
     });
-    return role === 'confirm' && data ? codeOf(data.values.otpInput) : undefined;
+    return role === 'confirm' && data ? normalizeCode(data.values.otpInput) : undefined;
   }
 
   /** Keeps the promo code for the next deposit. */

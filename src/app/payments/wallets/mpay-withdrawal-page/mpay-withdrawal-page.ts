@@ -7,17 +7,17 @@ import { Page } from '../../../chrome/page/page';
 import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { amountLimits } from '../../amount-limits';
-import { codeOf } from '../../typed-code';
+import { normalizeCode } from '../../typed-code';
 import { Withdrawals } from '../../withdrawals';
 import { MPayService } from '../mpay-service';
-import { phoneWallet } from '../phone-wallet';
+import { validateWalletPhone } from '../phone-wallet';
 
 /** Immediate payouts to a phone wallet. */
 @Component({
@@ -25,8 +25,8 @@ import { phoneWallet } from '../phone-wallet';
   imports: [
     AmountInput,
     CurrencyFormatPipe,
-    FORM_PARTS,
-    Named,
+    FORM_IMPORTS,
+    SkinElements,
     Page,
     SendButton,
     TranslatePipe,
@@ -46,12 +46,12 @@ export class MpayWithdrawalPage {
     'VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT',
     'VUDO_WITHDRAWAL_BANK_MAX_REQUEST_AMMOUNT',
   );
-  protected readonly typed = ofUser(() => ({ amount: null as number | null, phoneNumber: '' }));
+  protected readonly typed = perUserSignal(() => ({ amount: null as number | null, phoneNumber: '' }));
   protected readonly form = form(
     this.typed,
     (path) => {
       this.limits.rule(path.amount);
-      phoneWallet(path.phoneNumber, 'mpayInvalidData');
+      validateWalletPhone(path.phoneNumber, 'mpayInvalidData');
     },
     { submission: { action: async () => void (await this.withdraw()) } },
   );
@@ -60,7 +60,7 @@ export class MpayWithdrawalPage {
   private async withdraw(): Promise<void> {
     const { amount, phoneNumber } = this.typed();
     const text = amount!.toFixed(Number.isInteger(amount) ? 0 : 2);
-    const data = { phoneNumber: codeOf(phoneNumber), amount: text };
+    const data = { phoneNumber: normalizeCode(phoneNumber), amount: text };
     const sent = this.withdrawals.send(this.mpay.createWithdrawal(data));
     this.form().reset({ amount: null, phoneNumber: '' });
     await sent;

@@ -6,12 +6,12 @@ import { Page } from '../../../chrome/page/page';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AuthService } from '../../../core/session/auth-service';
 import { AppSettings } from '../../../core/settings/app-settings';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { amountLimits } from '../../amount-limits';
 import { Deposits } from '../../deposits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
@@ -19,7 +19,7 @@ import { SpinePayDepositService } from '../spine-pay-deposit-service';
 
 const EMPTY = { amount: null as number | null, termsAndConditions: false };
 /** How long the form stays busy after a tap, in ms. Otherwise, a second tap would open the page again. */
-const OPENING = 1000;
+const OPENING_DELAY = 1000;
 
 /** Opens the page on which the user pays with their banking app. */
 @Component({
@@ -27,8 +27,8 @@ const OPENING = 1000;
   imports: [
     AmountInput,
     CurrencyFormatPipe,
-    FORM_PARTS,
-    Named,
+    FORM_IMPORTS,
+    SkinElements,
     Page,
     SendButton,
     TermsConsent,
@@ -45,9 +45,9 @@ export class SpinePayPage {
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly limits = amountLimits('VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT', {
-    write: (bound) => `${bound} ${this.currency}`,
+    format: (bound) => `${bound} ${this.currency}`,
   });
-  protected readonly typed = ofUser(() => EMPTY);
+  protected readonly typed = perUserSignal(() => EMPTY);
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -58,15 +58,15 @@ export class SpinePayPage {
   );
 
   /** The page, if the browser has blocked its window. The user can open it with another tap. */
-  protected readonly blocked = ofUser<string | null>(() => null);
+  protected readonly blocked = perUserSignal<string | null>(() => null);
 
   private async open(): Promise<void> {
     const [amount, user] = [this.typed().amount, this.user()];
     // The platform's page charges the user who is logged in, and that can change in another tab.
-    if (amount === null || !user || !(await this.auth.keepsUser(user))) return;
+    if (amount === null || !user || !(await this.auth.isSameUser(user))) return;
     const address = this.spinePay.createActionUrl(amount, user);
     this.blocked.set(window.open(address, '_system') ? null : address);
-    await new Promise((resolve) => setTimeout(resolve, OPENING));
+    await new Promise((resolve) => setTimeout(resolve, OPENING_DELAY));
     this.form().reset(EMPTY);
   }
 }

@@ -6,10 +6,10 @@ import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { ofUser } from '../../../core/user/of-user';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { Frame } from '../../../shared-ui/frame/frame';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -18,7 +18,7 @@ import { TiziService } from '../tizi-service';
 /** Opens the user's wallet. The platform creates a new address for each visit. */
 @Component({
   selector: 'qz-tizi-transfer-page',
-  imports: [FORM_PARTS, Frame, Page, SendButton, TranslatePipe],
+  imports: [FORM_IMPORTS, Frame, Page, SendButton, TranslatePipe],
   templateUrl: './tizi-page.html',
   styleUrl: '../../payment-page.css',
 })
@@ -39,7 +39,7 @@ export class TiziPage {
    * The address of the wallet. Browsers may block a window that opens some time after the tap, so the user can
    * open it with another tap.
    */
-  protected readonly wallet = ofUser<string | null>(() => null);
+  protected readonly wallet = perUserSignal<string | null>(() => null);
   protected readonly form = form(signal({}), { submission: { action: () => this.handleTiziRedirect() } });
 
   protected openDescription(): void {
@@ -47,7 +47,7 @@ export class TiziPage {
   }
 
   private async handleTiziRedirect(): Promise<void> {
-    const answer = await this.userRequests.answerFor(this.tizi.getTiziRequestUrl());
+    const answer = await this.userRequests.responseFor(this.tizi.getTiziRequestUrl());
     if (answer === undefined) return;
     this.wallet.set(answer?.data ?? null);
     if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);

@@ -7,14 +7,14 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { Deposits } from '../../deposits';
 import { walletLink } from '../wallet-link';
 
 /** Links to a wallet that is offered under two brands. */
 @Component({
   selector: 'qz-v-cash-page',
-  imports: [Failure, LoadingSpinner, Named, Page, TranslatePipe],
+  imports: [Failure, LoadingSpinner, SkinElements, Page, TranslatePipe],
   templateUrl: './v-cash-page.html',
   styleUrl: '../../payment-page.css',
 })
@@ -24,7 +24,7 @@ export class VCashPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly isVcash = this.parameters.isIcParameterOn('useVcashBranding');
-  protected readonly user = inject(Deposits).listOf(() => this.users.pollIUserInfo());
+  protected readonly user = inject(Deposits).userResource(() => this.users.pollIUserInfo());
   protected readonly link = computed(() =>
     walletLink(this.user.value(), {
       isOn: this.parameters.isParameterOn('VUDO_ENABLE_TCASH'),

@@ -4,8 +4,8 @@ import { InAppBrowserService } from '../../../core/device/in-app-browser-service
 import { UtilsService } from '../../../core/device/utils-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 
-const CLOSED = 'dateBannerClosed';
-const DOWNLOADED = 'downloadAppClicked';
+const CLOSED_KEY = 'dateBannerClosed';
+const DOWNLOADED_KEY = 'downloadAppClicked';
 const DAY = 24 * 60 * 60 * 1000;
 
 /** Offers the app to users of the site on Android phones. If they close the offer, it stays hidden for a day. */
@@ -37,25 +37,28 @@ export class AppDownload {
 
   constructor() {
     const device = inject(UtilsService);
-    const isOnSite = !device.isNative() && device.isPlatformMobileBrowser() && device.isPlatformAndroid();
-    const closed = Number(remembered(CLOSED));
-    const isResting = closed > 0 && Date.now() - DAY <= closed;
-    this.isShown.set(!!this.address && isOnSite && remembered(DOWNLOADED) !== 'true' && !isResting);
+    const isAndroidBrowser =
+      !device.isNative() && device.isPlatformMobileBrowser() && device.isPlatformAndroid();
+    const closedTime = Number(readStorage(CLOSED_KEY));
+    const wasClosedRecently = closedTime > 0 && Date.now() - DAY <= closedTime;
+    this.isShown.set(
+      !!this.address && isAndroidBrowser && readStorage(DOWNLOADED_KEY) !== 'true' && !wasClosedRecently,
+    );
   }
 
   protected close(): void {
-    remember(CLOSED, String(Date.now()));
+    writeStorage(CLOSED_KEY, String(Date.now()));
     this.isShown.set(false);
   }
 
   protected download(): void {
-    remember(DOWNLOADED, 'true');
+    writeStorage(DOWNLOADED_KEY, 'true');
     this.isShown.set(false);
     this.browser.openExternalLinkInCurrentTab(this.address!);
   }
 }
 
-function remembered(key: string): string | null {
+function readStorage(key: string): string | null {
   try {
     return localStorage.getItem(key);
   } catch {
@@ -64,7 +67,7 @@ function remembered(key: string): string | null {
 }
 
 /** If the browser can't store the value, the offer is shown again on the next visit. */
-function remember(key: string, value: string): void {
+function writeStorage(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);
   } catch (error) {

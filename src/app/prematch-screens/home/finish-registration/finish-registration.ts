@@ -20,7 +20,7 @@ type Step = typeof CHECK_DATA | typeof FINISH | (typeof STEPS)[keyof typeof STEP
   selector: 'qz-finish-registration-item',
   imports: [TranslatePipe],
   template: `
-    <button type="button" [class]="step().color" (click)="goOn()">
+    <button type="button" [class]="step().color" (click)="continueRegistration()">
       <span class="icon-user" aria-hidden="true"></span>
       <span class="title">{{ step().title | translate }}</span>
       <span class="icon-arrow-right" aria-hidden="true"></span>
@@ -45,7 +45,7 @@ export class FinishRegistrationItem {
       });
   }
 
-  protected goOn(): void {
+  protected continueRegistration(): void {
     void this.registration.initRegistration();
   }
 }

@@ -13,7 +13,7 @@ import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-servic
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { PrematchService } from '../../../offer-data/prematch/prematch-service';
 import { Odd } from '../../../offer-view/odd/odd';
-import { PictureWays } from '../../../offer-view/picture-ways';
+import { PictureLinks } from '../../../offer-view/picture-links';
 import { startCarousel } from '../../../shared-ui/start-carousel';
 import { ViewInit } from '../../../shared-ui/view-init';
 import { promotedOdds, promotedTips } from './promoted-matches';
@@ -34,7 +34,7 @@ export class HomeBanner {
   /** On a phone's home page, the arrows would cover the match and its odds. */
   protected readonly hasArrows = computed(() => !!this.pictures() || this.viewType() === 'DESKTOP');
   protected readonly odds = inject(PrematchBetService);
-  protected readonly ways = inject(PictureWays);
+  protected readonly ways = inject(PictureLinks);
   /** Index of the visible picture. */
   protected readonly current = signal(0);
   protected readonly isRunning = signal(false);
@@ -49,7 +49,7 @@ export class HomeBanner {
   private readonly set = computed(() => this.pictures() ?? this.homePictures());
   private readonly images = computed(() => freshImages(this.set(), Date.now()));
   private readonly promoted = computed(() =>
-    this.set() && this.betPicks.edition() ? promotedTips(this.images()) : null,
+    this.set() && this.betPicks.version() ? promotedTips(this.images()) : null,
   );
   private readonly matches = toSignal(
     toObservable(this.promoted).pipe(
@@ -72,7 +72,7 @@ export class HomeBanner {
     this.isRunning.set(true);
   }
 
-  protected follow(carousel: SwiperContainer): void {
+  protected updateCurrent(carousel: SwiperContainer): void {
     this.current.set(carousel.swiper?.realIndex ?? 0);
   }
 

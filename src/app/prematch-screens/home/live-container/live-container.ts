@@ -11,8 +11,8 @@ import { LiveFilter, LiveFilterService } from '../../../offer-data/filters/live-
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
-import { inPortions } from '../../../shared-ui/in-portions';
-import { Part } from '../../../shared-ui/part/part';
+import { renderInBatches } from '../../../shared-ui/render-in-batches';
+import { LazyComponent } from '../../../shared-ui/lazy-component/lazy-component';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 
 const ROWS = 5;
@@ -20,7 +20,15 @@ const ROWS = 5;
 /** The first live matches, with the same filters as the live list. */
 @Component({
   selector: 'qz-live-container',
-  imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, Part, SkeletonRows, TranslatePipe],
+  imports: [
+    EmptyState,
+    LiveBetPickGroupFilter,
+    LiveMatch,
+    LiveSports,
+    LazyComponent,
+    SkeletonRows,
+    TranslatePipe,
+  ],
   template: `
     @if (wsError()) {
       <p class="notice" role="status">{{ wsError() }}</p>
@@ -34,10 +42,10 @@ const ROWS = 5;
           (selectedColumnOutput)="column.set($event)"
         />
       }
-      @for (match of drawn(); track match.matchCode) {
-        @if (viewType() === 'DESKTOP' && match.sport !== drawn()[$index - 1]?.sport) {
+      @for (match of rendered(); track match.matchCode) {
+        @if (viewType() === 'DESKTOP' && match.sport !== rendered()[$index - 1]?.sport) {
           <div class="market-names">
-            <qz-part [load]="marketNames" [inputs]="{ selectedSport: match.sport }" />
+            <qz-lazy-component [load]="marketNames" [inputs]="{ selectedSport: match.sport }" />
           </div>
         }
         <qz-live-match
@@ -49,7 +57,7 @@ const ROWS = 5;
       } @empty {
         <qz-empty-state [message]="'message.no_matches' | translate" />
       }
-      @if (liveMatches().length - drawn().length; as missing) {
+      @if (liveMatches().length - rendered().length; as missing) {
         <qz-skeleton-rows matches [count]="missing" />
       }
     } @else {
@@ -100,25 +108,27 @@ export class LiveContainer {
     (await import('downloads/every-visit')).LiveBetPickGroupFilterDesk;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
-  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
   protected readonly isFiltered = computed(() => this.filter() !== LiveFilter.ALL);
   protected readonly column = linkedSignal({ source: () => this.sport(), computation: () => 1 });
   /** The sport filter offers every sport that has a match with the current filter. */
-  protected readonly filteredSports = computed(() => new Set(this.passing().map(({ sport }) => sport)));
+  protected readonly filteredSports = computed(
+    () => new Set(this.filteredMatches().map(({ sport }) => sport)),
+  );
   protected readonly liveMatches = computed(() => {
     const sport = this.sport();
-    return this.passing()
+    return this.filteredMatches()
       .filter((match) => !sport || match.sport === sport)
       .slice(0, ROWS);
   });
-  protected readonly drawn = inPortions(this.liveMatches, ({ matchCode }) => matchCode);
+  protected readonly rendered = renderInBatches(this.liveMatches, ({ matchCode }) => matchCode);
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
   private readonly filters = inject(LiveFilterService);
   protected readonly sport = toSignal(this.filters.getSelectedSportAsObservable());
   private readonly filter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
-  private readonly passing = computed(() => {
+  private readonly filteredMatches = computed(() => {
     this.filter();
     return this.live.getLiveHeadersRunning().filter((match) => this.filters.displayLiveMatch(match));
   });

@@ -11,7 +11,7 @@ import { BetPickGroupFilter } from '../../../offer-view/bet-pick-group-filter/be
 import { MatchList } from '../../../offer-view/match-list/match-list';
 import { offerList } from '../../../offer-view/offer-list';
 import { SportFilter } from '../../../offer-view/sport-filter/sport-filter';
-import { HomeVisits } from '../home-visits';
+import { HomeReloads } from '../home-reloads';
 
 const FIRST_ROWS = 10;
 
@@ -22,7 +22,7 @@ export interface BlockSource {
   readonly category: string;
   readonly list: Ga4ProductList;
   /** Shows the rest of the matches when the user reaches the end of the list. */
-  readonly isWhole?: boolean;
+  readonly canShowAll?: boolean;
   readonly sports: (offer: PrematchService) => Observable<string[]>;
   readonly matches: (offer: PrematchService, sport: string | null) => Observable<Matches>;
 }
@@ -64,7 +64,7 @@ export class PrematchBlock {
   readonly source = input.required<BlockSource>();
 
   protected readonly firstRows = FIRST_ROWS;
-  protected readonly moreRows = computed(() => (this.source().isWhole ? Infinity : 0));
+  protected readonly moreRows = computed(() => (this.source().canShowAll ? Infinity : 0));
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly sport = signal<string | null>(null);
   protected readonly column = signal(1);
@@ -84,8 +84,8 @@ export class PrematchBlock {
   private readonly analytics = inject(GoogleAnalyticsHelperService);
 
   constructor() {
-    inject(HomeVisits)
-      .again.pipe(takeUntilDestroyed())
+    inject(HomeReloads)
+      .requested.pipe(takeUntilDestroyed())
       .subscribe(() => this.reload());
   }
 
@@ -96,7 +96,7 @@ export class PrematchBlock {
       return;
     }
     this.sport.set(sport);
-    this.analytics.reportNarrowedList(this.source().list, sport);
+    this.analytics.reportFilteredList(this.source().list, sport);
     this.column.set(this.betPicks.getPMFirstColumn(sport, this.starredMarkets()));
     this.sports.reload();
   }

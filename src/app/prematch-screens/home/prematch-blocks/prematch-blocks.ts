@@ -4,7 +4,7 @@ import { Ga4ListCategory } from '../../../analytics/ga4-item';
 import { type BlockSource, PrematchBlock } from './prematch-block';
 
 /** Maximum number of matches. The platform calls this parameter `offset`. */
-const OFFSET = 5;
+const MAX_MATCHES = 5;
 
 @Component({
   selector: 'qz-top-container',
@@ -17,7 +17,7 @@ export class TopContainer {
     category: Ga4ListCategory.TOP,
     list: Ga4ProductList.TOP,
     sports: (offer) => offer.getSportsForTopMatches(),
-    matches: (offer, sport) => offer.getOfferTopMatches(sport, OFFSET),
+    matches: (offer, sport) => offer.getOfferTopMatches(sport, MAX_MATCHES),
   };
 }
 
@@ -32,7 +32,7 @@ export class BonusTopContainer {
     category: Ga4ListCategory.BONUS,
     list: Ga4ProductList.BONUS,
     sports: (offer) => offer.getSportsForBonusMatches(),
-    matches: (offer, sport) => offer.getBonusMatches(sport, OFFSET),
+    matches: (offer, sport) => offer.getBonusMatches(sport, MAX_MATCHES),
   };
 }
 
@@ -46,8 +46,8 @@ export class LastMinuteContainer {
     location: 'last-minute-container',
     category: Ga4ListCategory.LAST_MINUTE,
     list: Ga4ProductList.TIME,
-    isWhole: true,
+    canShowAll: true,
     sports: (offer) => offer.getSportsForLastMinuteMatches(),
-    matches: (offer, sport) => offer.getOfferLastMinuteMatches(sport, OFFSET),
+    matches: (offer, sport) => offer.getOfferLastMinuteMatches(sport, MAX_MATCHES),
   };
 }

@@ -7,10 +7,10 @@ import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../../../offer-data/favourites/favorite-service';
 import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
-import { startsAtFirstMarket } from '../../../offer-view/first-market';
+import { scrollToFirstMarketOnChange } from '../../../offer-view/scroll-to-first-market';
 import { MarketGroup } from '../../../offer-view/market-group/market-group';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
-import { inPortions } from '../../../shared-ui/in-portions';
+import { renderInBatches } from '../../../shared-ui/render-in-batches';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { ListEnd } from '../../../shared-ui/list-end/list-end';
 import { matchBlocks } from '../match-markets';
@@ -41,7 +41,7 @@ export class MatchSpecialContainer {
       .slice(0, this.loadStep())
       .flatMap((placed) => matchBlocks(this.match(), placed, this.catalogue)),
   );
-  protected readonly drawn = inPortions(this.blocks, ({ key }) => key);
+  protected readonly rendered = renderInBatches(this.blocks, ({ key }) => key);
 
   private readonly favorites = inject(FavoriteService);
   private readonly catalogue = { betPicks: inject(BetPickService), odds: inject(PrematchBetService) };
@@ -56,7 +56,7 @@ export class MatchSpecialContainer {
   });
 
   constructor() {
-    startsAtFirstMarket(this.filter);
+    scrollToFirstMarketOnChange(this.filter);
   }
 
   protected togglePin(group: BetPickGroup): void {

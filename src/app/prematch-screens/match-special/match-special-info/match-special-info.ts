@@ -8,7 +8,7 @@ import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { BetLines } from '../../../offer-view/bet-lines/bet-lines';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { PLAYERS } from '../players';
+import { DUELS_PREFIX } from '../duels-prefix';
 
 /** Teams, league and kick-off time of a match, and the bet lines that filter the markets below. */
 @Component({
@@ -41,7 +41,7 @@ export class MatchSpecialInfo {
   protected readonly buttons = computed(() => [
     ...this.lines(),
     ...(this.showAdditionalBetLines ? this.superMatchSports() : []).map((sport) => ({
-      code: PLAYERS + sport,
+      code: DUELS_PREFIX + sport,
       name: this.nameOf(sport),
     })),
   ]);

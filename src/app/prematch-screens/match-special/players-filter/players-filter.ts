@@ -13,17 +13,17 @@ import { hasOdds, offeredLines } from '../match-markets';
   imports: [DatePipe, MarketOdds],
   template: `
     @for (line of lines(); track line.code) {
-      <section [class.league-selected]="line.code === openLine()">
+      <section [class.league-selected]="line.code === expandedLine()">
         <button
           type="button"
           class="line"
-          [attr.aria-expanded]="line.code === openLine()"
+          [attr.aria-expanded]="line.code === expandedLine()"
           (click)="toggle(line.code)"
         >
           {{ line.name }}
-          <span [class]="line.code === openLine() ? 'icon-arrow-up' : 'icon-arrow-down'"></span>
+          <span [class]="line.code === expandedLine() ? 'icon-arrow-up' : 'icon-arrow-down'"></span>
         </button>
-        @if (line.code === openLine()) {
+        @if (line.code === expandedLine()) {
           @for (duel of duels(); track duel.match.id) {
             <h2>
               <small>
@@ -44,10 +44,10 @@ import { hasOdds, offeredLines } from '../match-markets';
 export class PlayersFilter {
   readonly matches = input.required<readonly EsMatch[]>();
 
-  protected readonly openLine = signal<number | null>(null);
+  protected readonly expandedLine = signal<number | null>(null);
   protected readonly lines = computed(() => offeredLines(this.betPicks.data?.betLines, this.groups()));
   protected readonly duels = computed(() => {
-    const groups = this.groups().filter(({ lineCode }) => lineCode === this.openLine());
+    const groups = this.groups().filter(({ lineCode }) => lineCode === this.expandedLine());
     return this.matches().flatMap((match) => {
       const rows = groups
         .filter((group) => hasOdds(match, group, this.odds))
@@ -65,6 +65,6 @@ export class PlayersFilter {
   });
 
   protected toggle(code: number): void {
-    this.openLine.update((open) => (open === code ? null : code));
+    this.expandedLine.update((open) => (open === code ? null : code));
   }
 }

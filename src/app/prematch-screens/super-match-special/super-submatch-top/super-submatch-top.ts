@@ -34,7 +34,7 @@ export class SuperSubmatchTop {
 
   protected readonly category = Ga4ListCategory.SPECIAL;
   protected readonly markets = computed(() => {
-    this.catalogue.betPicks.edition();
+    this.catalogue.betPicks.version();
     const match = this.esMatch();
     const groups = this.catalogue.betPicks.getBetPickGroupListForMatch(match) ?? [];
     return groups.map((group) => {
@@ -42,11 +42,11 @@ export class SuperSubmatchTop {
       const { home, away, leagueName } = match;
       const line = headerLine(row);
       // The row needs no cell for the line if the header or the odds already show it.
-      const isSaid = line !== null || !match.betMap;
+      const isLineShown = line !== null || !match.betMap;
       return {
         name: this.catalogue.odds.getBetPickOrGroupName(group.name, row.specValue, home, away, leagueName),
         line,
-        row: isSaid ? { ...row, linePlace: null, cellCount: row.cells.length } : row,
+        row: isLineShown ? { ...row, linePlace: null, cellCount: row.cells.length } : row,
       };
     });
   });

@@ -5,21 +5,21 @@ import { Modals } from '../../../core/overlays/modals';
 import { TranslatePipe, TranslateService, _ } from '@ngx-translate/core';
 import { filter, merge, switchMap, take, tap } from 'rxjs';
 import { WebsocketService } from '../../../core/push/websocket-service';
-import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { responseOf, responseOrNull } from '../../../core/session/response-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { DefaultModal } from '../../../shared-ui/default-modal/default-modal';
 import { Failure } from '../../../shared-ui/failure/failure';
-import { cleanTyping } from '../../../shared-ui/forms/clean-typing';
+import { cleanFieldText } from '../../../shared-ui/forms/clean-field-text';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import {
   type ConsentAnswer,
   type ConsentTemplate,
-  LONGEST_FREE_TEXT,
+  MAX_FREE_TEXT_LENGTH,
   cleanFreeText,
-  consentFault,
+  consentErrorKey,
   consentText,
-  takesFreeText,
+  isFreeTextUsed,
 } from '../aml-consent';
 import { AmlService } from '../aml-service';
 
@@ -38,11 +38,11 @@ export class AmlConsentPopup {
   protected readonly template = signal<ConsentTemplate | null>(null);
   protected readonly options = computed(() => this.template()?.questions.split('#').filter(Boolean) ?? []);
   protected readonly answer = signal<ConsentAnswer>({ ticked: [], otherSelected: false, otherInput: '' });
-  protected readonly showOtherInput = computed(() => takesFreeText(this.answer()));
-  protected readonly fault = signal<ReturnType<typeof consentFault>>(null);
+  protected readonly showOtherInput = computed(() => isFreeTextUsed(this.answer()));
+  protected readonly fault = signal<ReturnType<typeof consentErrorKey>>(null);
   protected readonly loading = signal(false);
-  protected readonly longestText = LONGEST_FREE_TEXT;
-  protected readonly takesCyrillic = !!inject(AppSettings).languages?.includes('mk');
+  protected readonly maxTextLength = MAX_FREE_TEXT_LENGTH;
+  protected readonly isCyrillicAllowed = !!inject(AppSettings).languages?.includes('mk');
   private readonly text = viewChild<ElementRef<HTMLInputElement>>('text');
 
   private readonly aml = inject(AmlService);
@@ -57,19 +57,19 @@ export class AmlConsentPopup {
       .getNotificationHistory()
       .pipe(
         filter(() => this.loading()),
-        switchMap(() => answerOrNull(this.userInfo.pollIUserInfo())),
+        switchMap(() => responseOrNull(this.userInfo.pollIUserInfo())),
         filter((user) => !!user && !user.amlBlocked),
         tap((user) => void this.userInfo.saveIUserInfo(user)),
       );
     const announced = this.userInfo.getAmlBlockedChangeSubject().pipe(filter((isBlocked) => !isBlocked));
     merge(announced, missed)
       .pipe(take(1), takeUntilDestroyed())
-      .subscribe(() => void this.succeed());
+      .subscribe(() => void this.showSuccess());
   }
 
   protected async loadQuestions(): Promise<void> {
     this.questionLoading.set(true);
-    const answer = await answerOrNull(this.aml.getUserConsentWithTemplate());
+    const answer = await responseOrNull(this.aml.getUserConsentWithTemplate());
     this.template.set(answer?.data ?? null);
     this.questionLoading.set(false);
   }
@@ -87,22 +87,22 @@ export class AmlConsentPopup {
   }
 
   protected preventCharacters(field: HTMLInputElement): void {
-    const otherInput = cleanTyping(field, (typed) => cleanFreeText(typed, this.takesCyrillic));
+    const otherInput = cleanFieldText(field, (typed) => cleanFreeText(typed, this.isCyrillicAllowed));
     this.answer.update((answer) => ({ ...answer, otherInput }));
-    if (!consentFault(this.answer())) this.fault.set(null);
+    if (!consentErrorKey(this.answer())) this.fault.set(null);
   }
 
   protected async sendUpdateConsent(): Promise<void> {
     const template = this.template();
     if (!template || this.loading()) return;
-    this.fault.set(consentFault(this.answer()));
+    this.fault.set(consentErrorKey(this.answer()));
     if (this.fault()) return this.text()?.nativeElement.focus();
 
     const { userConsentId, consentTemplateId } = template;
     const text = consentText(this.answer(), this.translate.instant('global.other'));
     this.loading.set(true);
     try {
-      const answer = await answerOf(this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId));
+      const answer = await responseOf(this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId));
       if (answer?.vudoResponseStatus !== 'ERROR') return;
       await this.openPopup(_('profile_transfer.err_mess'));
     } catch (error) {
@@ -120,7 +120,7 @@ export class AmlConsentPopup {
     this.fault.set(null);
   }
 
-  private async succeed(): Promise<void> {
+  private async showSuccess(): Promise<void> {
     await this.aml.closeAMLPopup();
     await this.openPopup(_('aml.successMessage'));
   }

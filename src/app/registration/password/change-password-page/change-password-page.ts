@@ -8,9 +8,9 @@ import { OverlayService } from '../../../core/overlays/overlay-service';
 import { UserRequests } from '../../../core/session/user-requests';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { type ChangePasswordForm, ChangePasswordService } from '../change-password-service';
 
 const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword: '' };
@@ -18,7 +18,7 @@ const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword
 /** Lets the user change their password. The platform validates the input. */
 @Component({
   selector: 'qz-change-password-page',
-  imports: [FORM_PARTS, Named, Page, SendButton, TranslatePipe],
+  imports: [FORM_IMPORTS, SkinElements, Page, SendButton, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="home" [title]="'router.profile.changePassword' | translate">
       <qz-change-password>
@@ -55,7 +55,7 @@ export class ChangePasswordPage {
   protected readonly form = form(this.typed, { submission: { action: () => this.save() } });
 
   private async save(): Promise<void> {
-    const answer = await this.userRequests.answerFor(this.passwords.saveChangePasswordForm(this.typed()));
+    const answer = await this.userRequests.responseFor(this.passwords.saveChangePasswordForm(this.typed()));
     // Another user is logged in by now. Don't show them the result.
     if (answer === undefined && this.user()) return;
     const isChanged = answer?.vudoResponseStatus === 'OK';

@@ -5,16 +5,16 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
 import { UtilsService } from '../../../core/device/utils-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOrNull } from '../../../core/session/answer-of';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { responseOrNull } from '../../../core/session/response-of';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { ResetPasswordService } from '../reset-password-service';
 
 /** Lets a user who has forgotten their password request an e-mail with a link for a new one. */
 @Component({
   selector: 'qz-reset-password-page',
-  imports: [FORM_PARTS, Named, Page, SendButton, TranslatePipe],
+  imports: [FORM_IMPORTS, SkinElements, Page, SendButton, TranslatePipe],
   template: `
     <qz-page showBack>
       <qz-reset-password>
@@ -32,7 +32,7 @@ import { ResetPasswordService } from '../reset-password-service';
               />
             </qz-text-field>
             <qz-send-button>OK</qz-send-button>
-            @if (isLost()) {
+            @if (hasNoResponse()) {
               <p class="fault" role="alert">{{ 'form.no_answer' | translate }}</p>
             }
           </form>
@@ -48,17 +48,17 @@ export class ResetPasswordPage {
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
 
-  protected readonly isLost = signal(false);
+  protected readonly hasNoResponse = signal(false);
   protected readonly typed = signal({ email: '' });
   /** The platform validates the address, even if it is empty. */
-  protected readonly form = form(this.typed, { submission: { action: () => this.ask() } });
+  protected readonly form = form(this.typed, { submission: { action: () => this.requestReset() } });
 
-  private async ask(): Promise<void> {
+  private async requestReset(): Promise<void> {
     // With a space at the end, the platform wouldn't find the account.
     const email = this.typed().email.trim();
     const request = this.reset.forgottenPasswordRequest(email, this.utils.isNative(), this.utils.isPWA());
-    const answer = await answerOrNull(request);
-    this.isLost.set(!answer);
+    const answer = await responseOrNull(request);
+    this.hasNoResponse.set(!answer);
     if (!answer) return;
     await this.overlays.alert({
       subHeader: this.translate.instant('title.reset_password'),

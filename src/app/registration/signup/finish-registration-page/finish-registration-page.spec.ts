@@ -31,7 +31,7 @@ const TYPED = {
 const WOMAN = '0101990005007';
 
 const choose = vi.fn();
-const alert = vi.fn(async (_options: { header?: string; message?: string; answered?: () => void }) => null);
+const alert = vi.fn(async (_options: { header?: string; message?: string; onConfirm?: () => void }) => null);
 const send = vi.fn(async (_form: object) => FINE);
 const logout = vi.fn();
 const navigateBack = vi.fn();
@@ -219,12 +219,12 @@ it('sends the latest input when the form is submitted, and opens the home page o
     politician: false,
     password: 'lozinka1',
   });
-  expect(alert.mock.lastCall![0]).toMatchObject({ subHeader: 'Wrong password', answered: undefined });
+  expect(alert.mock.lastCall![0]).toMatchObject({ subHeader: 'Wrong password', onConfirm: undefined });
   expect(shown('.details_pass_confirmation')).toBe('lozinka1');
 
   alert.mockClear();
   await confirm();
-  alert.mock.lastCall![0].answered!();
+  alert.mock.lastCall![0].onConfirm!();
   expect(navigateBack).toHaveBeenCalledOnce();
 });
 

@@ -14,7 +14,7 @@ import {
 import { UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { responseOf, responseOrNull } from '../../../core/session/response-of';
 import { LoginService } from '../../../core/session/login-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -24,33 +24,33 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { IdentificationStatus } from '../../../core/user/user-status';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { type ChoiceTexts, ColumnChoice } from '../../../shared-ui/column-choice';
+import { type ChoiceTexts, PickerDialog } from '../../../shared-ui/picker-dialog';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { ChoiceButton } from '../../../shared-ui/forms/choice-button';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { NumberInput } from '../../../shared-ui/forms/number-input';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ConsentRow } from '../../consent-row/consent-row';
 import { CountryChoice } from '../../country-choice';
 import { likelyCountry } from '../../country-options';
-import { youngestAdult } from '../../validators/age';
+import { latestAdultBirthday } from '../../validators/age';
 import { Drafts } from '../../drafts';
 import { FormValidators } from '../../validators/form-validators';
 import { BlinkingService } from '../../verification/blinking-service';
 import { IncodeService } from '../../verification/incode-service';
 import { birthdayAt, birthdayColumns } from '../birthday-columns';
 import { DeviceFingerprint } from '../device-fingerprint';
-import { isJMBG, personIn } from '../personal-number';
+import { isJMBG, parsePersonalNumber } from '../personal-number';
 import { RegistrationFinish } from '../registration-finish';
 import { RegistrationService } from '../registration-service';
 import { SecretQuestionsModal } from '../secret-questions-modal/secret-questions-modal';
-import { type SecondStep, UNFILLED, providedBy, secondStepRules, toUserForm } from './second-step';
+import { type SecondStep, EMPTY_FORM, providedBy, secondStepRules, toUserForm } from './second-step';
 
 /** Timeout in ms for the user's location, as the form waits for it. */
-const PLACE_PATIENCE = 3000;
+const LOCATION_TIMEOUT = 3000;
 const GENDERS = Object.keys(Gender) as Gender[];
 
 /** The second step of the registration: the user's personal data and address, confirmed with their password. */
@@ -60,8 +60,8 @@ const GENDERS = Object.keys(Gender) as Gender[];
     ChoiceButton,
     ConsentRow,
     DatePipe,
-    FORM_PARTS,
-    Named,
+    FORM_IMPORTS,
+    SkinElements,
     NumberInput,
     Failure,
     Page,
@@ -82,20 +82,20 @@ export class FinishRegistrationPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly overlays = inject(OverlayService);
   private readonly dialogs = inject(UserDialogs);
-  private readonly columns = inject(ColumnChoice);
+  private readonly columns = inject(PickerDialog);
   private readonly countryChoice = inject(CountryChoice);
   private readonly translate = inject(TranslateService);
   private readonly nav = inject(NavController);
 
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly isLost = signal(false);
+  protected readonly hasNoResponse = signal(false);
 
   private readonly isMacedonian = inject(AppSettings).properties?.instanceCode === 'kormk';
   private readonly isBlinkingEnabled = inject(BlinkingService).isBlinkingEnabled();
   private readonly hasIdentityProvider = this.isBlinkingEnabled || inject(IncodeService).isIncodeEnabled();
-  protected readonly asked = {
-    papers: !this.isMacedonian,
+  protected readonly shownFields = {
+    idNumbers: !this.isMacedonian,
     politician: this.parameters.isIcParameterOn('showPolitician'),
     secretQuestion: !!this.parameters.getParameterValue('ENABLE_SECRET_QUESTION_FOR_REGISTRATION'),
   };
@@ -105,7 +105,7 @@ export class FinishRegistrationPage {
     : `${this.translate.instant('registration.phone_number_format')} (${this.telephoneExample})`;
   private readonly countryPhoneCode = this.isBlinkingEnabled ? '' : this.telephoneExample.slice(0, 3);
   /** Phone books and browsers insert numbers with a plus, even if the platform accepts only digits. */
-  protected readonly phoneSigns = this.countryPhoneCode.startsWith('+') ? 'phone' : 'digits';
+  protected readonly phoneCharacters = this.countryPhoneCode.startsWith('+') ? 'phone' : 'digits';
 
   protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
   protected readonly countries = signal<CountryNames>({});
@@ -115,28 +115,30 @@ export class FinishRegistrationPage {
   private readonly record = signal<IUserForm>({});
   private readonly provided = signal<Partial<SecondStep>>({});
 
-  protected readonly typed = inject(Drafts).of('second-step', UNFILLED);
+  protected readonly typed = inject(Drafts).of('second-step', EMPTY_FORM);
   private readonly personalNumber = computed(() => this.typed().personalNumber);
   protected readonly isJMBGnum = computed(() => this.isJMBG(this.typed().country));
   /** A national number contains the birthday and gender of its owner. */
-  private readonly person = computed(() => (this.isJMBGnum() ? personIn(this.personalNumber()) : null));
+  private readonly person = computed(() =>
+    this.isJMBGnum() ? parsePersonalNumber(this.personalNumber()) : null,
+  );
   /** For North Macedonia, the user chooses the city from a list. */
-  protected readonly choosesCity = computed(() => this.typed().country === 'MK' && !!this.cities().length);
+  protected readonly canChooseCity = computed(() => this.typed().country === 'MK' && !!this.cities().length);
   protected readonly form = form(
     this.typed,
     (path) => {
       secondStepRules(path, {
-        asked: this.asked,
+        shownFields: this.shownFields,
         countryPhoneCode: this.countryPhoneCode,
         phoneFormat: this.phoneFormat ?? 'finish_registration.invalid_form',
         isJMBG: (country) => this.isJMBG(country),
         isProvided: (field) => field in this.provided(),
       });
-      if (this.asked.papers && !this.hasIdentityProvider) {
+      if (this.shownFields.idNumbers && !this.hasIdentityProvider) {
         FormValidators.personalNumberFormatValidator(path.personalNumber, this.registration, path.country);
       }
     },
-    { submission: { action: () => this.send(), onInvalid: () => void this.tellFault() } },
+    { submission: { action: () => this.send(), onInvalid: () => void this.showFormError() } },
   );
 
   constructor() {
@@ -146,12 +148,12 @@ export class FinishRegistrationPage {
       .pipe(filter(Boolean), takeUntilDestroyed())
       .subscribe(() => void this.load());
     void this.load();
-    if (this.asked.secretQuestion) void this.loadQuestions();
+    if (this.shownFields.secretQuestion) void this.loadQuestions();
     if (this.isMacedonian) void this.loadCities();
     if (!this.hasIdentityProvider) {
       effect(() => {
         this.person();
-        untracked(() => this.readPersonalNumber());
+        untracked(() => this.fillFromPersonalNumber());
       });
     }
   }
@@ -160,14 +162,14 @@ export class FinishRegistrationPage {
     this.state.set('loading');
     try {
       const [countries, record, place] = await Promise.all([
-        answerOf(this.details.getListOfCountries()),
-        answerOf(this.users.getUserDetailsForm()),
-        answerOrNull(this.details.getGeoIPData(), PLACE_PATIENCE),
+        responseOf(this.details.getListOfCountries()),
+        responseOf(this.users.getUserDetailsForm()),
+        responseOrNull(this.details.getGeoIPData(), LOCATION_TIMEOUT),
       ]);
       if (!record) return await this.login.logout();
       this.countries.set(countries);
       this.record.set(record);
-      this.begin(record, place);
+      this.fillForm(record, place);
       this.state.set('ready');
     } catch (error) {
       console.warn('The second step of the registration could not begin:', error);
@@ -177,7 +179,7 @@ export class FinishRegistrationPage {
 
   protected async chooseCountry(): Promise<void> {
     const known = this.typed().country || this.record().country || null;
-    const names = this.namesOf(this.translate.instant('registration.country'));
+    const names = this.createDialogTexts(this.translate.instant('registration.country'));
     const chosen = await this.countryChoice.choose(this.countries(), known, names);
     if (chosen && chosen.code !== this.typed().country) this.changeCountry(chosen.code);
   }
@@ -186,25 +188,25 @@ export class FinishRegistrationPage {
     const texts = GENDERS.map((gender) => this.translate.instant(`global.gender.${gender}`));
     const title = this.translate.instant('registration.gender.label');
     const place = GENDERS.findIndex((gender) => gender === this.typed().gender);
-    const chosen = await this.columns.choose(texts, place, this.namesOf(title));
+    const chosen = await this.columns.choose(texts, place, this.createDialogTexts(title));
     if (chosen !== null) this.form.gender().value.set(GENDERS[chosen]!);
   }
 
   protected async chooseCity(): Promise<void> {
-    const names = this.namesOf(this.translate.instant('registration.city.label'));
+    const names = this.createDialogTexts(this.translate.instant('registration.city.label'));
     const chosen = await this.columns.choose(this.cities(), this.cities().indexOf(this.typed().city), names);
     if (chosen !== null) this.form.city().value.set(this.cities()[chosen]!);
   }
 
   protected async chooseDateOfBirth(): Promise<void> {
     const now = Date.now();
-    const columns = birthdayColumns(this.typed().dateOfBirth || youngestAdult(now), now, {
+    const columns = birthdayColumns(this.typed().dateOfBirth || latestAdultBirthday(now), now, {
       day: this.translate.instant('date.day'),
       month: this.translate.instant('date.month'),
       year: this.translate.instant('date.year'),
       locale: this.translate.getCurrentLang() ?? 'en',
     });
-    const names = this.namesOf(this.translate.instant('registration.birth_day'));
+    const names = this.createDialogTexts(this.translate.instant('registration.birth_day'));
     const chosen = await this.columns.chooseAll(columns, names);
     if (chosen) this.form.dateOfBirth().value.set(birthdayAt(chosen));
   }
@@ -217,12 +219,12 @@ export class FinishRegistrationPage {
       return;
     }
     const selectedIndex = secretQuestions.indexOf(this.typed().secretQuestion);
-    const chosen = await this.ask<number>(SecretQuestionsModal, { secretQuestions, selectedIndex });
+    const chosen = await this.openDialog<number>(SecretQuestionsModal, { secretQuestions, selectedIndex });
     const question = secretQuestions[chosen ?? -1];
     if (question) this.form.secretQuestion().value.set(question);
   }
 
-  protected readPersonalNumber(): void {
+  protected fillFromPersonalNumber(): void {
     const person = this.person();
     if (!person) return;
     for (const name of ['dateOfBirth', 'gender'] as const) {
@@ -235,12 +237,12 @@ export class FinishRegistrationPage {
   }
 
   /** Fills in the form. Input from an earlier visit is kept. */
-  private begin(record: IUserForm, place: GeoIpData | null): void {
+  private fillForm(record: IUserForm, place: GeoIpData | null): void {
     // The edition for North Macedonia always uses its own country, whatever the platform has stored.
     const fixed = this.isMacedonian ? 'MK' : '';
     const country = record.country && (fixed || record.country);
     const provided = this.hasIdentityProvider ? providedBy({ ...record, country }) : {};
-    const isNew = this.typed() === UNFILLED;
+    const isNew = this.typed() === EMPTY_FORM;
     this.provided.set(provided);
     if (isNew && this.hasIdentityProvider) {
       const guess = { city: place?.city ?? '', zip: place?.postalCode ?? '' };
@@ -268,43 +270,43 @@ export class FinishRegistrationPage {
   }
 
   private async send(): Promise<void> {
-    if (this.isUnidentified()) return this.tellFault();
-    this.isLost.set(false);
-    const answer = await this.finish.send(toUserForm(this.record(), this.typed(), this.asked));
+    if (this.isPersonalNumberMissing()) return this.showFormError();
+    this.hasNoResponse.set(false);
+    const answer = await this.finish.send(toUserForm(this.record(), this.typed(), this.shownFields));
     if (answer === undefined) return;
-    if (!answer) return this.isLost.set(true);
+    if (!answer) return this.hasNoResponse.set(true);
     const isFinished = answer.vudoResponseStatus === 'OK';
     await this.overlays.alert({
       header: this.translate.instant('registration.dialog_title'),
       subHeader: answer.message ?? undefined,
-      answered: isFinished ? () => void this.leave() : undefined,
+      onConfirm: isFinished ? () => void this.returnHome() : undefined,
     });
   }
 
   /** Replaces the page in the history, so that the user can't go back to the finished form. */
-  private async leave(): Promise<void> {
+  private async returnHome(): Promise<void> {
     await this.nav.navigateBack(this.home, { replaceUrl: true });
-    this.form().reset(UNFILLED);
+    this.form().reset(EMPTY_FORM);
   }
 
   /** Whether a verified user has no personal number, which the identification should have provided. */
-  private isUnidentified(): boolean {
+  private isPersonalNumberMissing(): boolean {
     const isVerified = this.user()?.identificationStatus === IdentificationStatus.VERIFIED;
     return this.isBlinkingEnabled && isVerified && !(this.record().personalNumber || this.personalNumber());
   }
 
-  private async tellFault(): Promise<void> {
-    if (this.isUnidentified()) {
+  private async showFormError(): Promise<void> {
+    if (this.isPersonalNumberMissing()) {
       const header = this.translate.instant('iuserserviceerror.invalid_personal_number_control_number');
       const subHeader = this.translate.instant('iuserserviceerror.personal_number_already_exists');
       await this.overlays.alert({ header, subHeader });
     } else {
       // texts: user.choose_secret_* iuserserviceerror.* finish_registration.invalid_form
-      await this.overlays.alert({ message: this.translate.instant(this.mainFault()) });
+      await this.overlays.alert({ message: this.translate.instant(this.formErrorKey()) });
     }
   }
 
-  private mainFault(): string {
+  private formErrorKey(): string {
     const { secretQuestion, questionAnswer } = this.typed();
     if (secretQuestion && !questionAnswer) return 'user.choose_secret_answer';
     if (!secretQuestion && questionAnswer) return 'user.choose_secret_question';
@@ -317,21 +319,21 @@ export class FinishRegistrationPage {
   }
 
   private async loadQuestions(): Promise<void> {
-    this.questions.set((await answerOrNull(this.registration.getSecretQuestions())) ?? []);
+    this.questions.set((await responseOrNull(this.registration.getSecretQuestions())) ?? []);
   }
 
   private async loadCities(): Promise<void> {
-    const cities = await answerOrNull(this.details.getListOfCitiesForContry('MK'));
+    const cities = await responseOrNull(this.details.getListOfCitiesForContry('MK'));
     this.cities.set((cities ?? []).map(({ city }) => city));
   }
 
-  private async ask<T>(component: Type<unknown>, componentProps: object): Promise<T | undefined> {
+  private async openDialog<T>(component: Type<unknown>, componentProps: object): Promise<T | undefined> {
     const load = async () => ({ component, componentProps, keepsPage: true });
     const modal = await this.dialogs.open('second-step', load);
     return (await modal?.onDidDismiss<T>())?.data;
   }
 
-  private namesOf(title: string): ChoiceTexts {
+  private createDialogTexts(title: string): ChoiceTexts {
     return {
       title,
       okText: this.translate.instant(this.isMacedonian ? 'global.ok_all_right' : 'global.ok'),

@@ -3,7 +3,7 @@ import { dayOf } from '../../../core/texts/day-of';
 import type { Gender, IUserForm } from '../../../core/user/user-form';
 import { FormValidators } from '../../validators/form-validators';
 import { isPhoneNumber } from '../../validators/phone-number';
-import { beginsWithNoDate } from '../personal-number';
+import { hasInvalidDate } from '../personal-number';
 
 /** The input of the second step. */
 export interface SecondStep {
@@ -26,7 +26,7 @@ export interface SecondStep {
   readonly password: string;
 }
 
-export const UNFILLED: SecondStep = {
+export const EMPTY_FORM: SecondStep = {
   country: '',
   personalNumber: '',
   dateOfBirth: '',
@@ -55,15 +55,15 @@ const PROVIDED = [
 ] as const;
 
 /** Fields that only some editions have. */
-export interface Asked {
+export interface ShownFields {
   /** The personal number and the number of the identity card. */
-  readonly papers: boolean;
+  readonly idNumbers: boolean;
   readonly politician: boolean;
   readonly secretQuestion: boolean;
 }
 
-interface Demands {
-  readonly asked: Asked;
+interface SecondStepOptions {
+  readonly shownFields: ShownFields;
   /** The start of every phone number. */
   readonly countryPhoneCode: string;
   /** Text of the error for a wrong phone number. It describes the format. */
@@ -74,42 +74,42 @@ interface Demands {
   readonly isProvided: (field: keyof SecondStep) => boolean;
 }
 
-export function secondStepRules(path: SchemaPathTree<SecondStep>, demands: Demands): void {
-  const needed = ['country', 'dateOfBirth', 'gender', 'password'] as const;
-  needed.forEach((name) => required(path[name], { message: 'form.required' }));
-  const written = ['city', 'zip', 'street', 'streetNumber', 'phoneNumber'] as const;
-  written.forEach((name) => FormValidators.noWhitespaceValidator(path[name]));
+export function secondStepRules(path: SchemaPathTree<SecondStep>, options: SecondStepOptions): void {
+  const requiredFields = ['country', 'dateOfBirth', 'gender', 'password'] as const;
+  requiredFields.forEach((name) => required(path[name], { message: 'form.required' }));
+  const textFields = ['city', 'zip', 'street', 'streetNumber', 'phoneNumber'] as const;
+  textFields.forEach((name) => FormValidators.noWhitespaceValidator(path[name]));
   FormValidators.dateOfBirthValidator(path.dateOfBirth);
   pattern(path.zip, /^\d+$/, { message: 'form.digits' });
   pattern(path.streetNumber, /^[a-z\d ]+$/i, { message: 'form.letters_and_digits' });
   validate(path.phoneNumber, ({ value }) =>
-    isPhoneNumber(value(), demands.countryPhoneCode) ? null : { kind: 'phone', message: demands.phoneFormat },
+    isPhoneNumber(value(), options.countryPhoneCode) ? null : { kind: 'phone', message: options.phoneFormat },
   );
   for (const name of [...PROVIDED, 'dateOfBirth'] as const) {
-    disabled(path[name], () => demands.isProvided(name));
+    disabled(path[name], () => options.isProvided(name));
   }
-  if (demands.asked.papers) {
+  if (options.shownFields.idNumbers) {
     FormValidators.noWhitespaceValidator(path.idNumber);
     pattern(path.idNumber, /^[a-z\d]+$/i, { message: 'form.letters_and_digits' });
     validate(path.personalNumber, ({ value, valueOf }) =>
-      faultIn(value(), demands.isJMBG(valueOf(path.country))),
+      personalNumberError(value(), options.isJMBG(valueOf(path.country))),
     );
   }
-  if (demands.asked.secretQuestion) {
+  if (options.shownFields.secretQuestion) {
     required(path.secretQuestion, { message: 'user.choose_secret_question' });
     required(path.questionAnswer, { message: 'user.choose_secret_answer' });
   }
 }
 
 /** The day and month at the start of a national number are checked while the user types. */
-function faultIn(personalNumber: string, isNational: boolean) {
+function personalNumberError(personalNumber: string, isNational: boolean) {
   if (!personalNumber) return { kind: 'required', message: 'form.required' };
   if (!isNational) {
     return /^[a-z\d]+$/i.test(personalNumber)
       ? null
       : { kind: 'pattern', message: 'form.letters_and_digits' };
   }
-  if (beginsWithNoDate(personalNumber)) {
+  if (hasInvalidDate(personalNumber)) {
     const message = 'iuserserviceerror.invalid_personal_number_control_number';
     return { kind: 'incorrect', message, atOnce: true };
   }
@@ -128,16 +128,16 @@ export function providedBy(record: IUserForm): Partial<SecondStep> {
 }
 
 /** Returns the record with the user's input. Fields that the form didn't show keep the platform's values. */
-export function toUserForm(record: IUserForm, typed: SecondStep, asked: Asked): IUserForm {
+export function toUserForm(record: IUserForm, typed: SecondStep, shownFields: ShownFields): IUserForm {
   const [birthYear, birthMonth, birthDay] = typed.dateOfBirth.split('-').map(Number);
   const { country, city, zip, street, streetNumber, phoneNumber, password } = typed;
   return {
     ...record,
     ...{ birthYear, birthMonth, birthDay, country, city, zip, street, streetNumber, phoneNumber, password },
     gender: typed.gender || undefined,
-    politician: asked.politician ? !typed.politician : null,
-    ...(asked.papers && { personalNumber: typed.personalNumber, idNumber: typed.idNumber }),
-    ...(asked.secretQuestion && {
+    politician: shownFields.politician ? !typed.politician : null,
+    ...(shownFields.idNumbers && { personalNumber: typed.personalNumber, idNumber: typed.idNumber }),
+    ...(shownFields.secretQuestion && {
       secretQuestion: typed.secretQuestion,
       secretAnswer: typed.questionAnswer,
     }),

@@ -6,7 +6,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
-import { CasinoService } from '../../../casino/outside-sites/casino-service';
+import { CasinoService } from '../../../casino/external-sites/casino-service';
 import { InfoPages } from '../../../core/device/info-pages';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { AppSettings } from '../../../core/settings/app-settings';
@@ -42,7 +42,7 @@ afterEach(() => void vi.useRealTimers());
  */
 async function open(icParams: Record<string, string>, query: Record<string, string> = {}) {
   const told: unknown[][] = [];
-  const hears = (...names: readonly string[]) =>
+  const recordCalls = (...names: readonly string[]) =>
     Object.fromEntries(names.map((name) => [name, (...values: unknown[]) => told.push([name, ...values])]));
   const tracked = new Subject<boolean>();
   const registration = {
@@ -52,7 +52,7 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
   };
   const captcha = { execute: vi.fn(() => of('token')) };
   const tracker = {
-    ...hears('setPostAffTracker', 'sendPostAffTrackerRegistrationAction'),
+    ...recordCalls('setPostAffTracker', 'sendPostAffTrackerRegistrationAction'),
     getNetreferId: () => null,
     getAffiliateTrackerInitialized: () => tracked,
   };
@@ -61,8 +61,8 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
       provideTranslateService(),
       { provide: ActivatedRoute, useValue: { snapshot: { queryParamMap: convertToParamMap(query) } } },
       { provide: CaptchaService, useValue: captcha },
-      { provide: CasinoService, useValue: hears('openVorivCasino') },
-      { provide: GoogleAnalyticsService, useValue: hears('sendRegistrationWithStepEvent') },
+      { provide: CasinoService, useValue: recordCalls('openVorivCasino') },
+      { provide: GoogleAnalyticsService, useValue: recordCalls('sendRegistrationWithStepEvent') },
       { provide: InfoPages, useValue: { has: () => false } },
       { provide: NavController, useValue: {} },
       {
@@ -73,7 +73,7 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
       { provide: RegistrationService, useValue: registration },
       {
         provide: ScriptLoaderService,
-        useValue: hears('loadGoogleTagRegistration', 'loadFBPixelRegistrationStart'),
+        useValue: recordCalls('loadGoogleTagRegistration', 'loadFBPixelRegistrationStart'),
       },
       { provide: UserInfoService, useValue: { iUserInfoData: new BehaviorSubject(null) } },
       { provide: ViewTypeService, useValue: { viewType: signal('DESKTOP') } },

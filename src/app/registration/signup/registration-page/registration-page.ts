@@ -5,11 +5,11 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { interval, take, takeUntil } from 'rxjs';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
-import { CasinoService } from '../../../casino/outside-sites/casino-service';
+import { CasinoService } from '../../../casino/external-sites/casino-service';
 import { Page } from '../../../chrome/page/page';
 import { PlatformService } from '../../../core/device/platform-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOf } from '../../../core/session/answer-of';
+import { responseOf } from '../../../core/session/response-of';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import type { IUserForm } from '../../../core/user/user-form';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
@@ -17,9 +17,9 @@ import { Captcha } from '../../../outside/captcha/captcha';
 import { PostafftrackerService } from '../../../outside/postafftracker-service';
 import { ScriptLoaderService } from '../../../outside/script-loader-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { Named } from '../../../shared-ui/named';
+import { SkinElements } from '../../../shared-ui/skin-elements';
 import { ConsentRow } from '../../consent-row/consent-row';
 import { Drafts } from '../../drafts';
 import { FormValidators } from '../../validators/form-validators';
@@ -34,7 +34,7 @@ const EMAIL = /^(?:[^<>()[\]\\.,;:@"\sA-Z]+(?:\.[^<>()[\]\\.,;:@"\sA-Z]+)*|".+")
 /** The affiliate tracker may not be loaded yet, so it is called again every 200 ms, up to 20 times. */
 const TRACKER_CALLS = { every: 200, times: 20 };
 
-const NOTHING = {
+const EMPTY_FORM = {
   firstname: '',
   lastname: '',
   email: '',
@@ -53,8 +53,8 @@ const NOTHING = {
     Captcha,
     ConsentRow,
     EmailInput,
-    FORM_PARTS,
-    Named,
+    FORM_IMPORTS,
+    SkinElements,
     Page,
     SendButton,
     TelenorRegistration,
@@ -83,8 +83,8 @@ export class RegistrationPage {
   protected readonly hasCaptcha = this.parameters.isIcParameterOn('enableRecaptchaForRegistration');
   protected readonly hasTelenor = this.parameters.isIcParameterOn('enableTelenorRegistration');
   protected readonly showTerms = this.parameters.isIcParameterOn('showTermsAndPrivacy');
-  protected readonly isLost = signal(false);
-  protected readonly typed = inject(Drafts).of('registration', NOTHING);
+  protected readonly hasNoResponse = signal(false);
+  protected readonly typed = inject(Drafts).of('registration', EMPTY_FORM);
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -122,23 +122,23 @@ export class RegistrationPage {
   }
 
   private async register(): Promise<void> {
-    this.isLost.set(false);
+    this.hasNoResponse.set(false);
     try {
       const captcha = await this.captcha()?.token('registration');
       if (this.hasCaptcha && !captcha) {
-        await this.tell(this.translate.instant('profile_transfer.err_capctha'));
+        await this.showAlert(this.translate.instant('profile_transfer.err_capctha'));
         return;
       }
-      const answer = await answerOf(
+      const answer = await responseOf(
         this.registration.saveRegistrationFormFirstStep(this.userForm(), captcha),
       );
       this.captcha()?.reset();
       const isOpen = answer.vudoResponseStatus === 'OK';
-      if (isOpen) this.welcome(answer.data?.userUuid ?? null);
-      await this.tell(answer.message, isOpen ? () => void this.leave() : undefined);
+      if (isOpen) this.reportRegistration(answer.data?.userUuid ?? null);
+      await this.showAlert(answer.message, isOpen ? () => void this.returnHome() : undefined);
     } catch (error) {
       console.warn('The registration was not sent:', error);
-      this.isLost.set(true);
+      this.hasNoResponse.set(true);
     }
   }
 
@@ -149,7 +149,7 @@ export class RegistrationPage {
     return { ...typed, ...consents, netreferId: this.tracker.getNetreferId() };
   }
 
-  private welcome(userUuid: string | null): void {
+  private reportRegistration(userUuid: string | null): void {
     void this.tracker.sendPostAffTrackerRegistrationAction(userUuid, this.affiliate, this.isWebSite);
     this.scripts.loadGoogleTagRegistration();
     this.scripts.loadFBPixelRegistrationStart();
@@ -159,14 +159,14 @@ export class RegistrationPage {
   }
 
   /** Replaces the page in the history, so that the user can't go back to the finished form. */
-  private async leave(): Promise<void> {
+  private async returnHome(): Promise<void> {
     await this.nav.navigateBack(this.home, { replaceUrl: true });
-    this.form().reset(NOTHING);
+    this.form().reset(EMPTY_FORM);
   }
 
-  private async tell(subHeader: string | null | undefined, answered?: () => void): Promise<void> {
+  private async showAlert(subHeader: string | null | undefined, answered?: () => void): Promise<void> {
     const header = this.translate.instant('registration.dialog_title');
-    await this.overlays.alert({ header, subHeader: subHeader ?? undefined, answered });
+    await this.overlays.alert({ header, subHeader: subHeader ?? undefined, onConfirm: answered });
   }
 }
 

@@ -3,8 +3,8 @@ import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOrNull } from '../../../core/session/answer-of';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { responseOrNull } from '../../../core/session/response-of';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { ConsentRow } from '../../consent-row/consent-row';
 import { RegistrationService } from '../registration-service';
@@ -12,7 +12,7 @@ import { RegistrationService } from '../registration-service';
 /** Opens the site of the mobile operator, which registers the user with the data that it already has. */
 @Component({
   selector: 'qz-telenor-registration',
-  imports: [ConsentRow, FORM_PARTS, SendButton, TranslatePipe],
+  imports: [ConsentRow, FORM_IMPORTS, SendButton, TranslatePipe],
   template: `
     <form [formRoot]="form">
       <h2>{{ 'registration_telenor' | translate }}</h2>
@@ -47,7 +47,7 @@ export class TelenorRegistration {
 
   /** The platform decides whether the terms must be accepted. */
   private async start(): Promise<void> {
-    const answer = await answerOrNull(this.registration.initTelenorRegistration(this.typed()));
+    const answer = await responseOrNull(this.registration.initTelenorRegistration(this.typed()));
     const { vudoResponseStatus, message, data } = answer ?? {};
     if (vudoResponseStatus === 'OK' && data) {
       this.browser.openExternalLinkInDefaultBrowser(data);

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type CountryNames, UserDetailsService } from '../../../account/user/user-details-service';
 import { UserService } from '../../../account/user/user-service';
-import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { responseOf, responseOrNull } from '../../../core/session/response-of';
 import { LoginService } from '../../../core/session/login-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -47,8 +47,8 @@ export class CountryPicker {
   protected async load(): Promise<void> {
     this.hasFailed.set(false);
     try {
-      this.countries.set(await answerOf(this.details.getListOfCountries()));
-      const form = await answerOf(this.users.getUserDetailsForm());
+      this.countries.set(await responseOf(this.details.getListOfCountries()));
+      const form = await responseOf(this.users.getUserDetailsForm());
       if (!form) return await this.login.logout();
       const guess = this.fixedCountry ?? (form.country || (await this.guess()));
       // The user may have chosen a country before the location was known.
@@ -73,7 +73,7 @@ export class CountryPicker {
   }
 
   private async guess(): Promise<string | null> {
-    const place = await answerOrNull(this.details.getGeoIPData());
+    const place = await responseOrNull(this.details.getGeoIPData());
     return likelyCountry(place, this.parameters.getParameterValue('VUDO_TOP_COUNTRIES'));
   }
 }

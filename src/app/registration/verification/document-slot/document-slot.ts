@@ -5,7 +5,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { CameraService } from '../../../core/device/camera-service';
 import { UtilsService } from '../../../core/device/utils-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, LARGEST_PRINT } from '../document-pictures';
+import {
+  type DocumentFile,
+  DocumentConverter,
+  MAX_DOCUMENT_SIZE,
+  MAX_PRINT_SIZE,
+} from '../document-converter';
 
 /** Field for one side of a document. Takes a photo or a file, and shows a preview of what will be sent. */
 @Component({
@@ -32,9 +37,9 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
   protected readonly fault = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
   protected readonly picture = signal<string | null>(null);
   /** Size in bytes from which a file is too large. */
-  protected readonly limit = computed(() => (this.isPrint() ? LARGEST_PRINT : LARGEST_DOCUMENT));
+  protected readonly limit = computed(() => (this.isPrint() ? MAX_PRINT_SIZE : MAX_DOCUMENT_SIZE));
   private readonly device = inject(CameraService);
-  private readonly pictures = inject(DocumentPictures);
+  private readonly converter = inject(DocumentConverter);
 
   constructor() {
     effect((onCleanup) => {
@@ -65,9 +70,9 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
     this.isBusy.set(true);
     try {
       const file = await (this.isPrint()
-        ? this.pictures.readPrint(blob, name)
-        : this.pictures.read(blob, name));
-      if (file.blob.size < this.limit()) this.value.set({ ...file, blob: await heldBy(file.blob) });
+        ? this.converter.readPrint(blob, name)
+        : this.converter.read(blob, name));
+      if (file.blob.size < this.limit()) this.value.set({ ...file, blob: await copyToMemory(file.blob) });
       else this.fault.set('msg_invalid_size');
     } catch {
       this.fault.set('msg_unreadable');
@@ -77,6 +82,6 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
 }
 
 /** Copies the file into memory, as the original can be moved or changed before it is sent. */
-async function heldBy(file: Blob): Promise<Blob> {
+async function copyToMemory(file: Blob): Promise<Blob> {
   return new Blob([await file.arrayBuffer()], { type: file.type });
 }

@@ -1,13 +1,13 @@
 import { Component, computed, inject, signal, viewChildren } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service';
+import { UPLOAD_TIMEOUT, UserService } from '../../../account/user/user-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import { AuthService } from '../../../core/session/auth-service';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, base64Of } from '../document-pictures';
+import { type DocumentFile, DocumentConverter, MAX_DOCUMENT_SIZE, base64Of } from '../document-converter';
 import { DocumentSlot } from '../document-slot/document-slot';
 
 /** The accepted documents, with the codes that the platform uses. */
@@ -17,19 +17,19 @@ const OPTIONS = [
   { type: 'SF', text: 'zorv.identity-verification.selfie' },
 ] as const;
 
-interface Chosen {
+interface DocumentSelection {
   readonly type: (typeof OPTIONS)[number]['type'];
   readonly front: DocumentFile | null;
   /** Only for identity cards. */
   readonly back: DocumentFile | null;
 }
 
-const NONE = { front: null, back: null };
+const NO_FILES = { front: null, back: null };
 
 /** Sends an image or a PDF of the user's document to the platform, where a person checks it. */
 @Component({
   selector: 'qz-identity-verification',
-  imports: [DocumentSlot, FORM_PARTS, SendButton, TranslatePipe],
+  imports: [DocumentSlot, FORM_IMPORTS, SendButton, TranslatePipe],
   templateUrl: './identity-documents.html',
   styleUrl: './identity-documents.css',
 })
@@ -38,11 +38,11 @@ export class IdentityDocuments {
   private readonly users = inject(UserService);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
-  private readonly pictures = inject(DocumentPictures);
+  private readonly converter = inject(DocumentConverter);
   private readonly slots = viewChildren(DocumentSlot);
 
   protected readonly options = OPTIONS;
-  protected readonly chosen = signal<Chosen>({ type: 'ID', ...NONE });
+  protected readonly chosen = signal<DocumentSelection>({ type: 'ID', ...NO_FILES });
   protected readonly form = form(this.chosen, { submission: { action: () => this.send() } });
   protected readonly isReady = computed(
     () => !!(this.chosen().front ?? this.chosen().back) && !this.slots().some((slot) => slot.isBusy()),
@@ -55,32 +55,32 @@ export class IdentityDocuments {
   );
 
   /** A PDF contains the whole document, so the other side is removed. */
-  protected only(side: keyof typeof NONE, file: DocumentFile | null): void {
-    if (file?.type === 'pdf') this.chosen.update((chosen) => ({ ...chosen, ...NONE, [side]: file }));
+  protected removeOtherSide(side: keyof typeof NO_FILES, file: DocumentFile | null): void {
+    if (file?.type === 'pdf') this.chosen.update((chosen) => ({ ...chosen, ...NO_FILES, [side]: file }));
   }
 
   protected empty(): void {
-    this.chosen.update((chosen) => ({ ...chosen, ...NONE }));
+    this.chosen.update((chosen) => ({ ...chosen, ...NO_FILES }));
   }
 
   private async send(): Promise<void> {
     const sent = this.chosen();
     const { type, front, back } = sent;
-    const { blob, type: mimeType } = await this.pictures.join([front, back].filter((file) => !!file));
-    if (blob.size >= LARGEST_DOCUMENT) {
+    const { blob, type: mimeType } = await this.converter.join([front, back].filter((file) => !!file));
+    if (blob.size >= MAX_DOCUMENT_SIZE) {
       const text: string = this.translate.instant('profile.document-verification.msg_invalid_size');
-      return this.tell(text.replace('%s', '1'));
+      return this.showAlert(text.replace('%s', '1'));
     }
     const document = await base64Of(blob);
-    if (!(await this.auth.keepsUser())) return;
+    if (!(await this.auth.isSameUser())) return;
     const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
-    const answer = await answerOrNull(request, UPLOAD_PATIENCE);
+    const answer = await responseOrNull(request, UPLOAD_TIMEOUT);
     // Keep files that were added while the request was running, as they haven't been sent.
     if (answer?.vudoResponseStatus === 'OK' && this.chosen() === sent) this.empty();
-    await this.tell(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
+    await this.showAlert(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
   }
 
-  private async tell(message?: string | null): Promise<void> {
+  private async showAlert(message?: string | null): Promise<void> {
     const header = this.translate.instant('profile.document-verification.msg_header');
     await this.overlays.alert({ header, message: message ?? undefined });
   }

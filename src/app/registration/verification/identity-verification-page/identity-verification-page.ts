@@ -36,7 +36,7 @@ export class IdentityVerificationPage {
   protected readonly isByVideo = inject(BlinkingService).isBlinkingVerificationEnabled();
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly isOpen = signal(true);
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
 
   ionViewWillEnter(): void {
     this.isOpen.set(true);
@@ -48,7 +48,7 @@ export class IdentityVerificationPage {
    */
   ionViewDidLeave(): void {
     this.isOpen.set(false);
-    this.changes.detectChanges();
+    this.changeDetector.detectChanges();
   }
 }
 

@@ -11,8 +11,8 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { PageLifecycle } from '../../../shared-ui/page-lifecycle';
 import { CountryPicker } from '../country-picker/country-picker';
 import { IncodeService } from '../incode-service';
-import { OutsideSession } from '../outside-session';
-import { PhoneAddress } from '../phone-address';
+import { ExternalVerification } from '../external-verification';
+import { SiteAddress } from '../site-address';
 import { VerificationAlert } from '../verification-alert';
 
 /** Asks for the country of the user's documents, starts the identity check, and handles its result. */
@@ -37,8 +37,8 @@ export class IncodeVerificationMobile {
   protected readonly companyName = inject(ParameterUtils).getIcParameterValue('company') ?? '';
   protected readonly loading = signal(false);
   private readonly incode = inject(IncodeService);
-  private readonly outside = inject(OutsideSession);
-  private readonly addresses = inject(PhoneAddress);
+  private readonly outside = inject(ExternalVerification);
+  private readonly addresses = inject(SiteAddress);
   private readonly userInfo = inject(UserInfoService);
   private readonly alerts = inject(VerificationAlert);
   private readonly translate = inject(TranslateService);

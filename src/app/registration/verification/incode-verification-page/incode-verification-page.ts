@@ -8,19 +8,19 @@ import { IdentificationStatus } from '../../../core/user/user-status';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { PageLifecycle } from '../../../shared-ui/page-lifecycle';
 import { IncodeVerification } from '../incode-verification/incode-verification';
-import { UserPage } from '../user-page/user-page';
+import { LoginRequiredPage } from '../login-required-page/login-required-page';
 
 /** The page where the external identity check starts, and to which it returns. */
 @Component({
   selector: 'qz-incode-verification-page',
-  imports: [IncodeVerification, TranslatePipe, UserPage],
+  imports: [IncodeVerification, TranslatePipe, LoginRequiredPage],
   template: `
-    <qz-user-page>
+    <qz-login-required-page>
       <ng-template #content>
         <h1>{{ 'data_verification' | translate }}</h1>
         <qz-incode-verification [lifecycle$]="lifecycle$" />
       </ng-template>
-    </qz-user-page>
+    </qz-login-required-page>
   `,
 })
 export class IncodeVerificationPage {
@@ -30,7 +30,7 @@ export class IncodeVerificationPage {
 
   ionViewWillEnter(): void {
     this.lifecycle$.next(PageLifecycle.WillEnter);
-    void this.passVerified();
+    void this.redirectVerifiedUser();
   }
 
   ionViewWillLeave(): void {
@@ -41,7 +41,7 @@ export class IncodeVerificationPage {
    * A verified user has nothing left to do here. Opens the second step of their registration or, if that is
    * finished, the payments page, as they have come here to withdraw money. Replaces this page in the history.
    */
-  private async passVerified(): Promise<void> {
+  private async redirectVerifiedUser(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     if (user?.identificationStatus !== IdentificationStatus.VERIFIED) return;
     const { FINISH_REGISTRATION, USER_PAYMENTS } = AppNavigationRoutes;

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
-import { PhoneAddress } from '../phone-address';
+import { SiteAddress } from '../site-address';
 
 /**
  * Shows a QR code on desktop. With it, the user continues on their phone, as the identity check needs its
@@ -22,5 +22,5 @@ import { PhoneAddress } from '../phone-address';
 })
 export class PhoneHandOff {
   protected readonly companyName = inject(ParameterUtils).getIcParameterValue('company') ?? '';
-  protected readonly address = inject(PhoneAddress).ofVerification();
+  protected readonly address = inject(SiteAddress).ofVerification();
 }

@@ -2,16 +2,16 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { ProofOfAddress } from '../proof-of-address/proof-of-address';
 import type { ProofType } from '../proof-type';
-import { UserPage } from '../user-page/user-page';
+import { LoginRequiredPage } from '../login-required-page/login-required-page';
 
 /** Lets the user prove their address or their bank account with documents. */
 @Component({
   selector: 'qz-proof-of-address-page',
-  imports: [ProofOfAddress, UserPage],
+  imports: [ProofOfAddress, LoginRequiredPage],
   template: `
-    <qz-user-page>
+    <qz-login-required-page>
       <ng-template #content><qz-proof-of-address [type]="type" /></ng-template>
-    </qz-user-page>
+    </qz-login-required-page>
   `,
 })
 export class ProofOfAddressPage {

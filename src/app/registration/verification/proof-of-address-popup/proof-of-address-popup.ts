@@ -5,7 +5,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
-import { PhoneAddress } from '../phone-address';
+import { SiteAddress } from '../site-address';
 import { PROOFS, type ProofType } from '../proof-type';
 
 /**
@@ -32,7 +32,7 @@ export class ProofOfAddressPopup {
   protected readonly address = computed(() =>
     this.addresses.withSession(this.addresses.of(AppNavigationRoutes[this.proof().route])),
   );
-  private readonly addresses = inject(PhoneAddress);
+  private readonly addresses = inject(SiteAddress);
   private readonly modals = inject(Modals);
 
   protected close(): void {

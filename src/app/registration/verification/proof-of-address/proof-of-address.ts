@@ -3,7 +3,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { IncodeService } from '../incode-service';
-import { OutsideSession } from '../outside-session';
+import { ExternalVerification } from '../external-verification';
 import { PROOFS, type ProofType } from '../proof-type';
 
 /** Asks for the type of document with which the user wants to prove their address or bank account. */
@@ -33,7 +33,7 @@ export class ProofOfAddress {
 
   private readonly parameters = inject(ParameterUtils);
   private readonly incode = inject(IncodeService);
-  private readonly outside = inject(OutsideSession);
+  private readonly outside = inject(ExternalVerification);
   protected readonly companyName = this.parameters.getIcParameterValue('company')?.toLowerCase() ?? '';
   protected readonly proof = computed(() => PROOFS[this.type()]);
   protected readonly documents = computed(() => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { openSession } from './video-identification';
+import { getContinuableSession } from './video-identification';
 
 it.each([
   ['OK', 'PENDING', 'Go on', { message: 'Go on', url: '/v' }],
@@ -10,6 +10,8 @@ it.each([
 ] as const)(
   'for the response %s, the session status %s and the message "%s", returns %j',
   (answer, status, message, open) => {
-    expect(openSession({ vudoResponseStatus: answer, message, data: { status, url: '/v' } })).toEqual(open);
+    expect(
+      getContinuableSession({ vudoResponseStatus: answer, message, data: { status, url: '/v' } }),
+    ).toEqual(open);
   },
 );

@@ -3,22 +3,22 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { responseOrNull } from '../../../core/session/response-of';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
 import { type BlinkingSession, BlinkingService } from '../blinking-service';
-import { PhoneAddress } from '../phone-address';
+import { SiteAddress } from '../site-address';
 
-interface OpenSession {
+interface ContinuableSession {
   readonly url?: string | null;
   readonly message?: string | null;
 }
 
 /** Returns what the user needs to continue a session. A pending session without a message is over. */
-export function openSession(answer: VudoResponse<BlinkingSession> | null): OpenSession {
+export function getContinuableSession(answer: VudoResponse<BlinkingSession> | null): ContinuableSession {
   if (answer?.vudoResponseStatus !== 'OK') return {};
   const { message, data } = answer;
   if (data?.status === 'PENDING') return message ? { message, url: data.url } : {};
@@ -38,7 +38,7 @@ export function openSession(answer: VudoResponse<BlinkingSession> | null): OpenS
 })
 export class VideoIdentification {
   private readonly blinking = inject(BlinkingService);
-  private readonly addresses = inject(PhoneAddress);
+  private readonly addresses = inject(SiteAddress);
   private readonly browser = inject(InAppBrowserService);
   private readonly parameters = inject(ParameterUtils);
 
@@ -50,8 +50,10 @@ export class VideoIdentification {
   };
   protected readonly session = resource({
     loader: async () => {
-      const { url, message } = openSession(await answerOrNull(this.blinking.initVerificationBlinking()));
-      return { message, address: url && this.addresses.leadingBack(url) };
+      const { url, message } = getContinuableSession(
+        await responseOrNull(this.blinking.initVerificationBlinking()),
+      );
+      return { message, address: url && this.addresses.withReturnAddress(url) };
     },
   });
 

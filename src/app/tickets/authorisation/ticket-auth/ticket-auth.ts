@@ -14,7 +14,7 @@ import { isProposal } from '../authorisation-outcome';
 import { TicketAuthService } from '../ticket-auth-service';
 
 /** Time in milliseconds for the user to decide, if the platform sets no other. */
-const USUAL_TIME = 30_000;
+const DEFAULT_TIMEOUT = 30_000;
 
 /** Dialog with an operator's changes to a ticket. The user accepts or declines them before the time runs out. */
 @Component({
@@ -50,7 +50,7 @@ export class TicketAuth implements OnInit {
   }
 
   ngOnInit(): void {
-    this.closeAfter(USUAL_TIME);
+    this.closeAfter(DEFAULT_TIMEOUT);
     this.authorisation
       .getTicketAuthByUuid(this.ticketUuid())
       .pipe(takeUntilDestroyed(this.destroyRef))
@@ -70,7 +70,7 @@ export class TicketAuth implements OnInit {
   protected async answer(accept: boolean): Promise<void> {
     this.isSending.set(true);
     const request = this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept);
-    const answer = await this.userRequests.answerFor(request);
+    const answer = await this.userRequests.responseFor(request);
     this.close(answer === null ? {} : answer);
   }
 
@@ -93,6 +93,6 @@ export class TicketAuth implements OnInit {
     const value = (name: string) => this.parameters.getParameterValue<number>(name);
     if (ticketType === 'JBET') return 1000 * (value('VUDO_AUTH_CHANGED_LIVE_TICKET_IUSER_DURATION') ?? 30);
     if (ticketType === 'VUDO') return 60_000 * (value('VUDO_AUTH_CHANGED_TICKET_IUSER_DURATION') ?? 1);
-    return USUAL_TIME;
+    return DEFAULT_TIMEOUT;
   }
 }

@@ -15,7 +15,7 @@ it.each([
   const platformTime = Date.now();
   vi.setSystemTime(platformTime + 3_600_000);
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
-  if (isTimeKnown) TestBed.inject(PlatformClock).hear(platformTime);
+  if (isTimeKnown) TestBed.inject(PlatformClock).update(platformTime);
   const countdown = TestBed.createComponent(PrepaymentCountdown);
   countdown.componentRef.setInput('date', platformTime + 1000 * seconds);
   const ended = vi.fn();

@@ -5,7 +5,7 @@ import { timer } from 'rxjs';
 import { PlatformClock } from '../../../core/requests/platform-clock';
 
 /** Longest time in milliseconds that an offer is valid. */
-const LONGEST_OFFER = 30_000;
+const MAX_OFFER_DURATION = 30_000;
 
 /** Counts down the seconds until an offer expires, and then emits an event. */
 @Component({
@@ -36,7 +36,7 @@ export class PrepaymentCountdown implements OnInit {
     const left = this.date() - this.clock.now();
     // If the device's clock is ahead and the platform's time is not known yet, every offer would seem to be
     // expired.
-    this.end.set(Date.now() + (left > 0 ? Math.min(left, LONGEST_OFFER) : LONGEST_OFFER));
+    this.end.set(Date.now() + (left > 0 ? Math.min(left, MAX_OFFER_DURATION) : MAX_OFFER_DURATION));
     const ticks = timer(0, 250)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {

@@ -72,7 +72,7 @@ export class TicketPrepayment {
 
   private async choose(request: Observable<VudoResponse>): Promise<void> {
     this.hasChosen.set(true);
-    const answer = await this.userRequests.answerFor(request);
+    const answer = await this.userRequests.responseFor(request);
     if (answer !== null) return this.close(answer);
     this.hasFailed.set(true);
     // The request may have succeeded and only its response got lost, so check the ticket.

@@ -19,11 +19,11 @@ import {
   type ScanOptions,
 } from '../../../core/device/barcode-scanner-service';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
-import { isInSquare, onDevice } from '../scan-square';
+import { isInSquare, toDevicePixels } from '../scan-square';
 
 /** While the body has this class, the camera picture is visible behind the page. */
 const SCANNING_CLASS = 'barcode-scanner-active';
-const OPENING = 500;
+const SCAN_START_DELAY = 500;
 
 /** Shows the camera picture with a square in the middle, and returns the barcode that is inside the square. */
 @Component({
@@ -69,7 +69,7 @@ export class BarcodeScanModal implements OnInit {
 
   constructor() {
     afterNextRender(() => {
-      timer(OPENING)
+      timer(SCAN_START_DELAY)
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(() => {
           this.startScan().catch((error) => {
@@ -89,7 +89,7 @@ export class BarcodeScanModal implements OnInit {
   async startScan(): Promise<void> {
     if (!(await this.scanner.requestPermission())) return this.closeModal();
     this.document.body.classList.add(SCANNING_CLASS);
-    this.listener = await this.scanner.barcodeScanListener((event) => this.take(event));
+    this.listener = await this.scanner.barcodeScanListener((event) => this.acceptBarcode(event));
     await this.scanner.startScan({ formats: this.formats(), lensFacing: this.lensFacing() });
     // The dialog was closed while the camera was still starting.
     if (this.destroyRef.destroyed) return this.stopScan();
@@ -122,9 +122,9 @@ export class BarcodeScanModal implements OnInit {
     void this.scanner.setZoomRatio({ zoomRatio: Math.trunc(zoomRatio) });
   }
 
-  private take({ barcode: { displayValue, cornerPoints } }: BarcodeScannedEvent): void {
+  private acceptBarcode({ barcode: { displayValue, cornerPoints } }: BarcodeScannedEvent): void {
     const { devicePixelRatio } = this.document.defaultView!;
-    const square = onDevice(this.square().nativeElement.getBoundingClientRect(), devicePixelRatio);
+    const square = toDevicePixels(this.square().nativeElement.getBoundingClientRect(), devicePixelRatio);
     if (!isInSquare(cornerPoints, square)) return;
     void this.listener?.remove();
     this.closeModal(displayValue);

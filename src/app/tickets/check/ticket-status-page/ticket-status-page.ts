@@ -8,7 +8,7 @@ import { UtilsService } from '../../../core/device/utils-service';
 import { Modals } from '../../../core/overlays/modals';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import type { ITicket } from '../../played/played-ticket';
 import { TicketStatus } from '../ticket-status/ticket-status';
 import { TicketStatusService } from '../ticket-status-service';
@@ -18,7 +18,7 @@ const PIN_LENGTH = 4;
 /** Page where anybody can look up a ticket by its printed code and PIN, or by its QR code. */
 @Component({
   selector: 'qz-ticket-status-page',
-  imports: [FORM_PARTS, Page, TicketStatus, TranslatePipe],
+  imports: [FORM_IMPORTS, Page, TicketStatus, TranslatePipe],
   templateUrl: './ticket-status-page.html',
   styleUrl: './ticket-status-page.css',
 })
@@ -57,7 +57,7 @@ export class TicketStatusPage {
       const isFound = answer.status !== 'ERROR';
       this.show(answer.ticket, isFound);
       if (isFound) this.ticketScanned.set(true);
-      else this.refuse(answer.msg ?? '');
+      else this.showErrorAlert(answer.msg ?? '');
     } catch (error) {
       this.fail(error);
     }
@@ -86,7 +86,7 @@ export class TicketStatusPage {
       const isFound = !!answer?.ITicket && answer.ITicket.creationDate != null;
       this.ticketScanned.set(true);
       this.show(answer?.ITicket, isFound);
-      if (!isFound) this.refuse(this.translate.instant('tstatus.no_ticket'));
+      if (!isFound) this.showErrorAlert(this.translate.instant('tstatus.no_ticket'));
     } catch (error) {
       this.fail(error);
     }
@@ -97,7 +97,7 @@ export class TicketStatusPage {
     this.ticket.set(ticket ?? null);
   }
 
-  private refuse(message: string): void {
+  private showErrorAlert(message: string): void {
     const header = this.translate.instant('tstatus.error_dialog_header');
     void this.overlays.alert({ header, message });
   }
@@ -105,7 +105,7 @@ export class TicketStatusPage {
   /** Shows an error and keeps the ticket that was found before. */
   private fail(error: unknown): void {
     console.warn('The ticket cannot be looked up:', error);
-    this.refuse(this.translate.instant('global.error'));
+    this.showErrorAlert(this.translate.instant('global.error'));
   }
 }
 

@@ -4,7 +4,7 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map, startWith } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
-import { TicketHelperService } from '../../../core/hubs/ticket-alerts';
+import { TicketHelperService } from '../../../core/hubs/ticket-helper-service';
 import { ExpressTicketService } from '../express-ticket-service';
 import { ExpressTicketsList } from '../express-tickets-list/express-tickets-list';
 

@@ -69,11 +69,11 @@ export class PlayedTicketFilter implements OnInit {
   }
 
   protected incresePage(): void {
-    if (this.hasNext() && !this.loading()) this.turn(1);
+    if (this.hasNext() && !this.loading()) this.changePage(1);
   }
 
   protected decresePage(): void {
-    if (this.hasPrev() && !this.loading()) this.turn(-1);
+    if (this.hasPrev() && !this.loading()) this.changePage(-1);
   }
 
   protected async openMonthFilterModal(): Promise<void> {
@@ -81,7 +81,7 @@ export class PlayedTicketFilter implements OnInit {
     if (month) this.updateFilter(this.typeFilter(), 'month', 0, 1, month);
   }
 
-  private turn(step: 1 | -1): void {
+  private changePage(step: 1 | -1): void {
     this.updateFilter(this.typeFilter(), this.timeFilter(), step, this.page + step, this.month());
   }
 }

@@ -6,13 +6,13 @@ import type { PlayedTicketRow } from '../played-tickets';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { OpenRow } from '../../open-row';
-import { followedTicket } from '../../played/followed-ticket';
+import { playedTicketResource } from '../../played/played-ticket-resource';
 import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketMarks } from '../../played/ticket-marks/ticket-marks';
 
 /** CSS classes by `pTicketStatusSort`. */
-const MARKS = [
+const STATUS_CLASSES = [
   'icon-status odd-status-unknown',
   'icon-status odd-status-loss',
   'icon-status odd-status-win',
@@ -23,7 +23,7 @@ const MARKS = [
 const PAID = 4;
 const USUAL_TYPES = ['VUDO', 'JBET', 'VBET'];
 
-interface Told {
+interface RowsSource {
   readonly tickets: readonly PlayedTicketRow[] | null | undefined;
   readonly opened: ITicket | null | undefined;
 }
@@ -46,9 +46,9 @@ interface Told {
 export class PlayedTicketsList {
   readonly tickets = input<readonly PlayedTicketRow[] | null>();
 
-  protected readonly open = new OpenRow(followedTicket);
+  protected readonly open = new OpenRow(playedTicketResource);
   /** The rows of the list, updated with the newer data of a ticket that was opened. */
-  protected readonly rows = linkedSignal<Told, readonly PlayedTicketRow[]>({
+  protected readonly rows = linkedSignal<RowsSource, readonly PlayedTicketRow[]>({
     source: () => ({
       tickets: this.tickets(),
       opened: this.open.ticket.hasValue() ? this.open.ticket.value() : null,
@@ -71,8 +71,8 @@ export class PlayedTicketsList {
     });
   }
 
-  protected markOf({ pTicketStatusSort }: PlayedTicketRow): string {
-    return MARKS[pTicketStatusSort ?? -1] ?? '';
+  protected statusClassOf({ pTicketStatusSort }: PlayedTicketRow): string {
+    return STATUS_CLASSES[pTicketStatusSort ?? -1] ?? '';
   }
 
   protected winOf({ pTicketStatusSort, win, possibleWin }: PlayedTicketRow): number | null | undefined {
@@ -84,7 +84,7 @@ export class PlayedTicketsList {
   protected typeOf({ ticketType, freeBet }: PlayedTicketRow): { label: string; title: string } | null {
     if (!ticketType || freeBet || USUAL_TYPES.includes(ticketType)) return null;
     // texts: ticket.type.*
-    const say = (key: string): string => this.translate.instant(key);
-    return { label: say(`ticket.type.${ticketType}`), title: say(`ticket.type.title.${ticketType}`) };
+    const textOf = (key: string): string => this.translate.instant(key);
+    return { label: textOf(`ticket.type.${ticketType}`), title: textOf(`ticket.type.title.${ticketType}`) };
   }
 }

@@ -33,7 +33,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
         [hasNext]="!!list()?.hasNext"
         [hasPrev]="!!list()?.hasPrevious"
         [loading]="answer.isLoading() || !!answer.error()"
-        (ticketsFilterChanged)="ask($event)"
+        (ticketsFilterChanged)="applyFilter($event)"
       />
       @if (answer.error()) {
         <qz-failure (retry)="answer.reload()" />
@@ -90,7 +90,7 @@ export class PlayedTicketsPage {
   private readonly login = inject(LoginService);
   private readonly useTicketHistory = inject(ParameterUtils).isIcParameterOn('useTicketHistory');
 
-  protected ask(change: TicketsFilterChange): void {
+  protected applyFilter(change: TicketsFilterChange): void {
     this.page()?.scrollToTop();
     this.query.set(this.useTicketHistory ? historyQuery(change, this.list()) : shortQuery(change));
   }

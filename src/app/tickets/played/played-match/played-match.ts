@@ -7,14 +7,14 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { LivePhase } from '../../../live/live-phase/live-phase';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { SpecifiersService } from '../../../offer-data/odds/specifiers-service';
-import { hasEnded, liveScore, ownResult, scoreTypeResult } from '../match-score';
+import { hasEnded, liveScore, storedResult, scoreTypeResult } from '../match-score';
 import type { ITicket, ITicketMatch, ITicketTip } from '../played-ticket';
 import { ResultSwitch } from '../result-switch/result-switch';
 import type { TicketChanges } from '../ticket-changes';
 import { shownSpecial } from '../tip-special';
 
-const USUAL_SCORE_TYPES = 'PL3,PLA,PLB,PLIP,PLP,PLR,PLS,PLPQ,PLRQ,PLIN';
-const PRINTS_LEAGUE = [3, 4];
+const DEFAULT_SCORE_TYPES = 'PL3,PLA,PLB,PLIP,PLP,PLR,PLS,PLPQ,PLRQ,PLIN';
+const LEAGUE_PRINT_TYPES = [3, 4];
 
 /** CSS classes and text key by the status of a tip. */
 const OUTCOMES = {
@@ -52,11 +52,13 @@ export class PlayedMatch {
   });
   protected readonly score = computed(() => {
     const live = this.liveResult();
-    return live ? liveScore(this.match().sport, live) : ownResult(this.match());
+    return live ? liveScore(this.match().sport, live) : storedResult(this.match());
   });
-  protected readonly printsLeague = computed(() => PRINTS_LEAGUE.includes(this.match().ticketPrintType ?? 0));
+  protected readonly printsLeague = computed(() =>
+    LEAGUE_PRINT_TYPES.includes(this.match().ticketPrintType ?? 0),
+  );
   /** The first tip tells whether the match was played live. */
-  protected readonly playedMark = computed(() => {
+  protected readonly liveTicketType = computed(() => {
     const isLiveBet = this.match().ticketStatusTipType?.[0]?.live;
     return isLiveBet ? this.ticket().ticketType : null;
   });
@@ -64,7 +66,7 @@ export class PlayedMatch {
   private readonly captions = inject(SpecifiersService);
   private readonly parameters = inject(ParameterUtils);
   private readonly scoreTypes = (
-    this.parameters.getIcParameterValue('score_types_arr') || USUAL_SCORE_TYPES
+    this.parameters.getIcParameterValue('score_types_arr') || DEFAULT_SCORE_TYPES
   ).split(',');
 
   protected outcomeOf({ status }: ITicketTip) {
@@ -72,12 +74,12 @@ export class PlayedMatch {
   }
 
   protected groupOf({ live, groupName, special }: ITicketTip): string {
-    if (live) return this.filled(groupName, special);
+    if (live) return this.fillTemplate(groupName, special);
     return groupName?.replace('%s', () => (special ? `${special}.` : '')) ?? '';
   }
 
   protected captionOf({ live, caption, special }: ITicketTip): string {
-    return live ? this.filled(caption, special) : (caption ?? '');
+    return live ? this.fillTemplate(caption, special) : (caption ?? '');
   }
 
   protected specialOf(tip: ITicketTip): string | null | undefined {
@@ -88,7 +90,7 @@ export class PlayedMatch {
     return tip.live ? '' : scoreTypeResult(this.match(), tip, this.scoreTypes);
   }
 
-  private filled(template: string | null | undefined, special: string | null | undefined): string {
+  private fillTemplate(template: string | null | undefined, special: string | null | undefined): string {
     const { home, away, leagueName } = this.match();
     return this.captions.getBetPickOrGroupName(template, special, home, away, leagueName) ?? '';
   }

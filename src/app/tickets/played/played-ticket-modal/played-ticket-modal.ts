@@ -4,7 +4,7 @@ import { Modals } from '../../../core/overlays/modals';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
-import { followedTicket } from '../followed-ticket';
+import { playedTicketResource } from '../played-ticket-resource';
 import { PlayedTicketView } from '../played-ticket-view/played-ticket-view';
 import { TicketMarks } from '../ticket-marks/ticket-marks';
 
@@ -47,7 +47,7 @@ export class PlayedTicketModal {
   readonly isContest = input(false);
   readonly ticketStatus = input<string>();
 
-  protected readonly ticket = followedTicket(this.ticketUuid);
+  protected readonly ticket = playedTicketResource(this.ticketUuid);
   private readonly modals = inject(Modals);
 
   protected close(): void {

@@ -4,7 +4,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { FcmService } from '../../../account/push-messages/fcm-service';
-import { hasResultsToCome, matchesOf } from '../../../account/push-messages/result-topics';
+import { hasPendingResults, matchesOf } from '../../../account/push-messages/result-topics';
 import { ResultsNotificationService } from '../../../account/push-messages/results-notification-service';
 import { ShareService } from '../../../core/device/share-service';
 import { Modals } from '../../../core/overlays/modals';
@@ -85,9 +85,9 @@ export class PlayedTicketView {
       !this.isExpress() &&
       !['true', 'jackpot'].includes(this.ticketStatus() ?? ''),
   );
-  protected readonly hasResultsToCome = hasResultsToCome;
+  protected readonly hasResultsToCome = hasPendingResults;
   protected readonly isWaitingForResults = computed(() =>
-    matchesOf(this.shown() ?? {}).some(hasResultsToCome),
+    matchesOf(this.shown() ?? {}).some(hasPendingResults),
   );
   protected readonly changeTexts = computed(() => this.listChanges());
   protected readonly nativeCanShare = resource({

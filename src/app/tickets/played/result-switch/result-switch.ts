@@ -67,17 +67,17 @@ export class ResultSwitch {
     if (!this.push.isNotificationsEnabled()) {
       if (!isOn) return;
       box.checked = false;
-      if (!(await this.permission.ask())) return;
+      if (!(await this.permission.request())) return;
       box.checked = true;
     }
     this.isChanging.set(true);
-    await this.follow(isOn);
+    await this.updateSubscription(isOn);
     this.isChanging.set(false);
     // The change may not have reached the push service.
     box.checked = this.isOn();
   }
 
-  private follow(isOn: boolean): Promise<void> {
+  private updateSubscription(isOn: boolean): Promise<void> {
     const [ticket, match] = [this.ticket(), this.match()];
     if (!match) {
       return isOn

@@ -7,7 +7,7 @@ import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../../sharing/community-answers';
+import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../../sharing/community-outcomes';
 import { isWithinCommunityLimits } from '../../sharing/community-limits';
 import { SocialSharingService } from '../../sharing/social-sharing-service';
 import { TicketVeloraSharingService } from '../../sharing/ticket-velora-sharing-service';
@@ -34,14 +34,14 @@ export class TicketShareRow {
   /** Text key and CSS class of the community's button, or `null` if the community does not accept the ticket. */
   protected readonly communityButton = computed(() => {
     const { freeBet, ticketType, ticketStatus, status, winExtraType } = this.ticket();
-    const isTaken =
+    const isShareable =
       this.isAuthenticated &&
       this.parameters.isIcParameterOn('enableTicketVelora') &&
       !freeBet &&
       ticketType !== 'KBET' &&
       ticketStatus !== REFUSED &&
       isWithinCommunityLimits(this.ticket(), this.parameters);
-    if (!isTaken) return null;
+    if (!isShareable) return null;
     if (status === OPEN) return ['share.button.open.ticket', 'open'] as const;
     if (status !== WON || this.loading()) return null;
     if (!winExtraType) return ['share.button.won.ticket', 'won'] as const;
@@ -69,15 +69,15 @@ export class TicketShareRow {
     const { code, status, winExtraType } = ticket;
     const user = await this.userInfo.getIUserInfo().catch(() => null);
     this.community.shareTicket(user?.code, code ?? '', status ?? 0, winExtraType).subscribe({
-      next: (answer) => this.end(answer?.message === 'success' ? 'success' : null),
-      error: ({ error }) => this.end(refusalOf(error)),
+      next: (answer) => this.showOutcome(answer?.message === 'success' ? 'success' : null),
+      error: ({ error }) => this.showOutcome(refusalOf(error)),
     });
   }
 
-  private end(outcome: CommunityOutcome | null): void {
+  private showOutcome(outcome: CommunityOutcome | null): void {
     this.loading.set(false);
     if (!outcome) return;
-    const [key, leadsThere] = COMMUNITY_OUTCOMES[outcome];
+    const [key, hasCommunityLink] = COMMUNITY_OUTCOMES[outcome];
     const community = {
       text: this.translate.instant('tiket.velora.button'),
       handler: () => void this.nav.navigateForward(`/${AppNavigationRoutes.TIKET_VELORA}`),
@@ -85,7 +85,7 @@ export class TicketShareRow {
     void this.overlays.alert({
       header: this.translate.instant('ticket.velora.header'),
       message: this.translate.instant(key),
-      buttons: [{ text: 'OK', role: 'cancel' }, ...(leadsThere ? [community] : [])],
+      buttons: [{ text: 'OK', role: 'cancel' }, ...(hasCommunityLink ? [community] : [])],
     });
   }
 }

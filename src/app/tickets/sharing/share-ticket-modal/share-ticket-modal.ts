@@ -8,7 +8,7 @@ import { OverlayService } from '../../../core/overlays/overlay-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
-import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../community-answers';
+import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../community-outcomes';
 import { TicketVeloraSharingService } from '../ticket-velora-sharing-service';
 
 /** Dialog that publishes an open ticket in the community, with a comment of the user. */
@@ -70,8 +70,8 @@ export class ShareTicketModal {
     this.sharing
       .shareTicket(this.userId(), this.ticketCode(), this.ticketStatus(), null, analysis)
       .subscribe({
-        next: (answer) => this.tell(answer?.message === 'success' ? 'success' : 'failed'),
-        error: ({ error }) => this.tell(refusalOf(error) ?? 'failed'),
+        next: (answer) => this.showOutcome(answer?.message === 'success' ? 'success' : 'failed'),
+        error: ({ error }) => this.showOutcome(refusalOf(error) ?? 'failed'),
       });
   }
 
@@ -79,8 +79,8 @@ export class ShareTicketModal {
     void this.modals.dismiss();
   }
 
-  private tell(outcome: CommunityOutcome): void {
-    const [key, leadsThere] = COMMUNITY_OUTCOMES[outcome];
+  private showOutcome(outcome: CommunityOutcome): void {
+    const [key, hasCommunityLink] = COMMUNITY_OUTCOMES[outcome];
     this.isSharing.set(false);
     const community = {
       text: this.translate.instant('tiket.velora.button'),
@@ -91,7 +91,7 @@ export class ShareTicketModal {
       message: this.translate.instant(key),
       buttons: [
         { text: 'OK', role: 'cancel', handler: () => this.close() },
-        ...(leadsThere ? [community] : []),
+        ...(hasCommunityLink ? [community] : []),
       ],
     });
   }

@@ -33,7 +33,7 @@ export class TiketVeloraPage {
   protected readonly session = signal<{ sessionId: string; userUuid: string } | null>(null);
 
   private readonly auth = inject(AuthStateService);
-  private readonly changes = inject(ChangeDetectorRef);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly users = inject(UserInfoService);
@@ -53,8 +53,8 @@ export class TiketVeloraPage {
 
     const sessionId = this.auth.getToken();
     const user = sessionId ? await this.users.getIUserInfo() : null;
-    const isLeft = this.address() !== forGuests;
-    if (!sessionId || !user || isLeft) return;
+    const hasLeftPage = this.address() !== forGuests;
+    if (!sessionId || !user || hasLeftPage) return;
     const session = { sessionId, userUuid: user.uuid };
     this.session.set(session);
     this.address.set(withQuery(community, { ...query, ...session }));
@@ -64,7 +64,7 @@ export class TiketVeloraPage {
   ionViewWillLeave(): void {
     this.address.set(null);
     this.session.set(null);
-    this.changes.detectChanges();
+    this.changeDetector.detectChanges();
   }
 }
 

@@ -21,7 +21,7 @@ import { roundedDecimals } from './rounded-decimals';
 
 /** Code of the message about a changed odd, and the positions of its parameters. */
 const ODD_CHANGED = 1003;
-const CHANGED = { matchCode: 1, odd: 3, betPickCode: 4 } as const;
+const PARAM_POSITIONS = { matchCode: 1, odd: 3, betPickCode: 4 } as const;
 
 /** A match on the slip: its tips with their odds, whether they can still be played, and messages about them. */
 @Component({
@@ -60,9 +60,11 @@ export class TicketMatchRow {
 
   /** If an odd has changed again since the platform's message about it, returns only the latest change. */
   protected messages(): readonly MatchMessage[] {
-    const waiting = this.tips().flatMap((tip) => this.changeOf(tip) ?? []);
-    const told = this.match().messages.filter((message) => !waiting.some((odd) => isOfSameOdd(odd, message)));
-    return [...told, ...waiting];
+    const pendingMessages = this.tips().flatMap((tip) => this.pendingOddMessage(tip) ?? []);
+    const platformMessages = this.match().messages.filter(
+      (message) => !pendingMessages.some((odd) => isOfSameOdd(odd, message)),
+    );
+    return [...platformMessages, ...pendingMessages];
   }
 
   protected hasLiveTip(): boolean {
@@ -128,8 +130,12 @@ export class TicketMatchRow {
 
   protected applyOddChange(message: MatchMessage): void {
     const valueOf = (place: number) => Number(message.messageParams?.[place]);
-    const matchCode = valueOf(CHANGED.matchCode);
-    this.tickets.oddCorrectionOnTicket(matchCode, valueOf(CHANGED.betPickCode), valueOf(CHANGED.odd));
+    const matchCode = valueOf(PARAM_POSITIONS.matchCode);
+    this.tickets.oddCorrectionOnTicket(
+      matchCode,
+      valueOf(PARAM_POSITIONS.betPickCode),
+      valueOf(PARAM_POSITIONS.odd),
+    );
     const index = this.match().messages.findIndex((other) => isOfSameOdd(other, message));
     if (index >= 0) this.tickets.removeMessageByIndex(matchCode, index);
   }
@@ -138,7 +144,7 @@ export class TicketMatchRow {
    * Returns a message about an odd that the user has not accepted yet, in the format of the platform's own
    * messages.
    */
-  private changeOf(tip: Tip): MatchMessage | null {
+  private pendingOddMessage(tip: Tip): MatchMessage | null {
     const odd = tip.pendingOdd();
     if (odd === null || odd === tip.odd || this.isLocked(tip)) return null;
     const params = { from: oddText(tip.odd), to: oddText(odd) };
@@ -146,9 +152,9 @@ export class TicketMatchRow {
       message: this.translate.instant('ticket.odd_changed', params),
       messageCode: ODD_CHANGED,
       messageParams: {
-        [CHANGED.matchCode]: `${this.match().code}`,
-        [CHANGED.odd]: `${odd}`,
-        [CHANGED.betPickCode]: `${tip.liveBetPickCode}`,
+        [PARAM_POSITIONS.matchCode]: `${this.match().code}`,
+        [PARAM_POSITIONS.odd]: `${odd}`,
+        [PARAM_POSITIONS.betPickCode]: `${tip.liveBetPickCode}`,
       },
     };
   }
@@ -171,7 +177,7 @@ export class TicketMatchRow {
 }
 
 function isOfSameOdd(one: MatchMessage, other: MatchMessage): boolean {
-  const nameOf = ({ messageCode, messageParams }: MatchMessage) =>
-    messageCode === ODD_CHANGED ? messageParams?.[CHANGED.betPickCode] : undefined;
-  return nameOf(one) !== undefined && nameOf(one) === nameOf(other);
+  const changedPickCode = ({ messageCode, messageParams }: MatchMessage) =>
+    messageCode === ODD_CHANGED ? messageParams?.[PARAM_POSITIONS.betPickCode] : undefined;
+  return changedPickCode(one) !== undefined && changedPickCode(one) === changedPickCode(other);
 }

@@ -89,7 +89,7 @@ it.each([
     const tap = async () => {
       element.dispatchEvent(new Event('pointerdown'));
       // The first tap moves the focus out of the field.
-      if (page['typed']().amount === typed) page['settleAmount']();
+      if (page['typed']().amount === typed) page['correctAmount']();
       void submit(page['form']);
       await settled();
     };

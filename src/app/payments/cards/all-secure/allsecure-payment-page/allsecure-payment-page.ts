@@ -10,13 +10,13 @@ import { PlatformService } from '../../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { ofUser } from '../../../../core/user/of-user';
+import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { ViewTypeService } from '../../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
-import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-spinner';
-import { Named } from '../../../../shared-ui/named';
+import { SkinElements } from '../../../../shared-ui/skin-elements';
 import { Deposits } from '../../../deposits';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { AllSecureHandlerService } from '../all-secure-handler-service';
@@ -26,14 +26,14 @@ import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
-import { backFromOutside } from '../../outside-page';
+import { waitForUserReturn } from '../../external-page';
 import { TypedAs } from '../../typed-as';
-import { type PaymentScript, drawFields, handOverCvv, tokenOf } from './card-fields';
+import { type PaymentScript, drawFields, sendCvv, tokenizeCard } from './card-fields';
 import { isExpired, isMonth } from './expiry';
 
 /** The option for a new card. */
 const NEW = 'new';
-const SILENCE = [{ attribute: 'none' }];
+const UNKNOWN_ERRORS = [{ attribute: 'none' }];
 const WRONG_DATE = { kind: 'date', message: 'payment.expiry_date_invalid' };
 const EXPIRED = { kind: 'expired', message: 'kiosk.code.43.message', atOnce: true };
 const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
@@ -46,11 +46,11 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
     CardChoice,
     CardNotes,
     CurrencyFormatPipe,
-    FORM_PARTS,
+    FORM_IMPORTS,
     Footer,
     GatewayFailure,
     LoadingSpinner,
-    Named,
+    SkinElements,
     Page,
     SendButton,
     TermsConsent,
@@ -80,7 +80,7 @@ export class AllsecurePaymentPage {
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
     0,
   );
-  protected readonly typed = ofUser(() => ({
+  protected readonly typed = perUserSignal(() => ({
     amount: this.limits.least as number | null,
     card: null as string | null,
     newCard: NO_CARD,
@@ -111,7 +111,7 @@ export class AllsecurePaymentPage {
     { submission: { action: async () => void (await this.pay()) } },
   );
 
-  protected readonly cards = this.deposits.listOf(() => this.gateway.getAllCardForUser());
+  protected readonly cards = this.deposits.userResource(() => this.gateway.getAllCardForUser());
   private readonly savedCards = computed(() => (this.cards.hasValue() ? this.cards.value() : []));
   protected readonly options = computed(() => [
     { value: NEW, text: this.translate.instant('card_payment.new_card'), icon: 'icon-payin-card' },
@@ -131,7 +131,7 @@ export class AllsecurePaymentPage {
   });
   protected readonly isNumberWrong = signal(false);
   /** `true` if the amount was reduced to the maximum. */
-  protected readonly isCut = signal(false);
+  protected readonly isAmountReduced = signal(false);
   /**
    * `false` if the amount was changed when the user left the field. They must be able to see the change before
    * they pay.
@@ -139,20 +139,20 @@ export class AllsecurePaymentPage {
   protected isAmountSeen = true;
   protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
 
-  protected settleAmount(): void {
+  protected correctAmount(): void {
     const { least, most } = this.limits;
     const { amount } = this.typed();
-    this.isCut.set(amount !== null && amount > most!);
-    this.isAmountSeen = !this.isCut() && amount !== null;
+    this.isAmountReduced.set(amount !== null && amount > most!);
+    this.isAmountSeen = !this.isAmountReduced() && amount !== null;
     if (!this.isAmountSeen)
-      this.typed.update((typed) => ({ ...typed, amount: (this.isCut() ? most : least)! }));
+      this.typed.update((typed) => ({ ...typed, amount: (this.isAmountReduced() ? most : least)! }));
   }
 
-  protected goOnFromMonth(month: string, year: HTMLInputElement): void {
+  protected focusYearAfterMonth(month: string, year: HTMLInputElement): void {
     if (month.length === 2 && isMonth(month)) year.focus();
   }
 
-  protected goOnFromYear(year: string): void {
+  protected focusCvvAfterYear(year: string): void {
     const isWhole = year.length === 2 && !isExpired(this.typed().newCard.exp_month, year, new Date());
     if (isWhole && this.fields.hasValue()) this.fields.value().focusCvv();
   }
@@ -162,7 +162,7 @@ export class AllsecurePaymentPage {
     if (!card) return;
     if (this.typed().card === externalId) this.form.card().reset(null);
     const request = this.gateway.removeSavedCard(card.cardNumber, externalId, card.paymentId);
-    const answer = await this.userRequests.answerFor(request);
+    const answer = await this.userRequests.responseFor(request);
     if (answer === undefined) return;
     this.cards.reload();
     const isRemoved = answer?.vudoResponseStatus === 'OK';
@@ -192,18 +192,22 @@ export class AllsecurePaymentPage {
     const saved = this.savedCards().find(({ externalId }) => externalId === card);
     if (!this.fields.hasValue() || (card !== NEW && !saved)) return;
     const script = this.fields.value();
-    const typing = saved ? handOverCvv(script) : tokenOf(script, { card_holder, month, year, email: '' });
-    const typed = await this.userRequests.answerFor(from(typing));
-    if (typed === undefined) return;
+    const fieldsSubmission = saved
+      ? sendCvv(script)
+      : tokenizeCard(script, { card_holder, month, year, email: '' });
+    const fieldsResult = await this.userRequests.responseFor(from(fieldsSubmission));
+    if (fieldsResult === undefined) return;
     // Nothing is paid yet, so a missing response from the gateway is simply an error.
-    if (!typed || typed.faults)
-      return this.alerts.processErrorMessages(typed?.faults?.length ? typed.faults : SILENCE);
+    if (!fieldsResult || fieldsResult.faults)
+      return this.alerts.processErrorMessages(
+        fieldsResult?.faults?.length ? fieldsResult.faults : UNKNOWN_ERRORS,
+      );
 
     const sum = amount!.toFixed(2);
-    const answer = await this.userRequests.answerFor(
+    const answer = await this.userRequests.responseFor(
       saved
         ? this.gateway.createDepositWithSavedCard(sum, saved.externalId, false, saved.cardNumber)
-        : this.gateway.createDeposit(sum, typed.token ?? '', saveCard, NEW),
+        : this.gateway.createDeposit(sum, fieldsResult.token ?? '', saveCard, NEW),
     );
     if (answer === undefined) return;
     if (answer?.vudoResponseStatus === 'ERROR')
@@ -212,16 +216,16 @@ export class AllsecurePaymentPage {
       return this.alerts.presentAlert(null, this.translate.instant('payment.no_answer'));
     this.form().reset({ ...this.typed(), card: null, newCard: NO_CARD, saveCard: false, hasConsent: false });
     this.cards.reload();
-    await this.goOn(answer.data);
+    await this.openNextStep(answer.data);
   }
 
   /** Opens the bank's page, where the user confirms the payment, or the gateway's page with the result. */
-  private async goOn(step: NextStep | null | undefined): Promise<void> {
+  private async openNextStep(step: NextStep | null | undefined): Promise<void> {
     if (step?.actionType === 'FINISHED') return this.browser.openExternalLinkInModal(step.actionUrl);
     if (step?.actionType !== 'REDIRECT') return;
     if (this.device.isNative()) return this.browser.openExternalLinkInApp(step.actionUrl);
     this.browser.openExternalLinkInCurrentTab(step.actionUrl);
-    await backFromOutside();
+    await waitForUserReturn();
   }
 }
 

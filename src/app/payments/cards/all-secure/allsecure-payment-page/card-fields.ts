@@ -29,11 +29,11 @@ export interface PaymentScript {
 }
 
 /** The iframes are drawn shortly after the script reports that they are ready, in ms. */
-const DRAWING = 500;
+const DRAWING_DELAY = 500;
 /** Timeout for the gateway in ms. */
-const PATIENCE = 10_000;
+const GATEWAY_TIMEOUT = 10_000;
 
-const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Returns a new instance of the gateway's script with its fields drawn. Rejects if the gateway fails to load. */
 export async function drawFields(
@@ -43,26 +43,26 @@ export async function drawFields(
   await new Promise<unknown>((resolve, reject) => {
     gateway
       .isAllSecureScriptReady()
-      .pipe(take(1), timeout(PATIENCE))
+      .pipe(take(1), timeout(GATEWAY_TIMEOUT))
       .subscribe({ next: resolve, error: reject });
     gateway.loadAllSecureScript(() => reject(new Error('The script of the gateway did not load')));
   });
   const script = new (pageGlobals()['PaymentJs'] as new () => PaymentScript)();
   const ready = new Promise<PaymentScript>((resolve, reject) => {
     draw(script, resolve);
-    setTimeout(reject, PATIENCE, new Error('The fields of the card did not come'));
+    setTimeout(reject, GATEWAY_TIMEOUT, new Error('The fields of the card did not come'));
   });
-  const [drawn] = await Promise.all([ready, after(DRAWING)]);
+  const [drawn] = await Promise.all([ready, wait(DRAWING_DELAY)]);
   return drawn;
 }
 
 /** The gateway's response to the data in its fields: a token for a new card, or the errors. */
-interface FieldsAnswer {
+interface FieldsResult {
   readonly token?: string;
   readonly faults?: CardFaults;
 }
 
-export const tokenOf = (script: PaymentScript, card: CardData): Promise<FieldsAnswer> =>
+export const tokenizeCard = (script: PaymentScript, card: CardData): Promise<FieldsResult> =>
   new Promise((resolve) =>
     script.tokenize(
       card,
@@ -72,7 +72,7 @@ export const tokenOf = (script: PaymentScript, card: CardData): Promise<FieldsAn
   );
 
 /** Sends the CVV of a saved card to the gateway. */
-export const handOverCvv = (script: PaymentScript): Promise<FieldsAnswer> =>
+export const sendCvv = (script: PaymentScript): Promise<FieldsResult> =>
   new Promise((resolve) =>
     script.refreshCvv(
       () => resolve({}),

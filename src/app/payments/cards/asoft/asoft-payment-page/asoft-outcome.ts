@@ -2,7 +2,7 @@ import { _ } from '@ngx-translate/core';
 import { shownCurrency } from '../../../../core/settings/convert-currency';
 import type { IUserInfo } from '../../../../core/user/user-info';
 import type { VudoResponse } from '../../../../core/session/vudo-response';
-import type { DepositAnswer } from '../../../deposits';
+import type { DepositResponse } from '../../../deposits';
 import type { AsoftOutcome, MotoCharge } from '../asoft-service';
 import type { CardOutcome } from '../../card-outcome/card-outcome';
 import { customerSection } from '../../customer-section';
@@ -17,11 +17,11 @@ const CANCELLED = 'PY20090';
 export function outcomeOf(
   { depositRequest, orderDetails }: AsoftOutcome,
   user: IUserInfo | null,
-  write: (amount: number) => string,
+  formatAmount: (amount: number) => string,
 ): CardOutcome {
   const { status, currency } = depositRequest;
   const isTried = orderDetails?.type === 'valid';
-  const amount = orderDetails?.amt == null ? undefined : write(Number(orderDetails.amt));
+  const amount = orderDetails?.amt == null ? undefined : formatAmount(Number(orderDetails.amt));
   const order = { label: _('payment.orderID'), value: orderDetails?.paymentid };
   const date = { label: _('payment.date'), value: orderDetails?.msgDateTime };
   const transaction = {
@@ -57,17 +57,17 @@ type ChargeText =
   | 'moto.request.transaction.not.authorizes';
 
 /** Throws if the response doesn't say clearly whether the card was charged. */
-export function chargeAnswer(
+export function parseChargeResponse(
   { vudoResponseStatus, message, data }: VudoResponse<MotoCharge>,
-  say: (text: ChargeText) => string,
-): DepositAnswer {
+  translateKey: (text: ChargeText) => string,
+): DepositResponse {
   if (vudoResponseStatus === 'ERROR')
     return {
       isAccepted: false,
-      message: (!data && message) || say(data ? refusalOf(data) : 'deposit.payment.error_message1'),
+      message: (!data && message) || translateKey(data ? refusalOf(data) : 'deposit.payment.error_message1'),
     };
   if (Number(data?.action) !== 1 || data?.result !== 'CAPTURED') throw new Error('The charge is not clear');
-  return { isAccepted: true, message: say('moto.request.successfull.transaction') };
+  return { isAccepted: true, message: translateKey('moto.request.successfull.transaction') };
 }
 
 function refusalOf({ result, responsecode, errorCode }: MotoCharge): ChargeText {

@@ -10,13 +10,13 @@ import { InAppBrowserService } from '../../../../core/device/in-app-browser-serv
 import { UtilsService } from '../../../../core/device/utils-service';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { ofUser } from '../../../../core/user/of-user';
+import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
-import { shownAddress } from '../../../../routing/shown-address';
-import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { createAddressUpdater } from '../../../../routing/address-updater';
+import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
-import { Named } from '../../../../shared-ui/named';
+import { SkinElements } from '../../../../shared-ui/skin-elements';
 import { Deposits, WRONG_BRAND } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
@@ -28,13 +28,13 @@ import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
 import { CardOutcomeCard } from '../../card-outcome/card-outcome';
 import { encryptCard } from '../card-record';
-import { CARD_TYPING } from '../card-typing';
-import { backFromOutside } from '../../outside-page';
+import { CARD_FORMATTERS } from '../card-formatters';
+import { waitForUserReturn } from '../../external-page';
 import { TypedAs } from '../../typed-as';
-import { chargeAnswer, outcomeOf } from './asoft-outcome';
+import { parseChargeResponse, outcomeOf } from './asoft-outcome';
 
 /** Cards of this brand are entered here, all others on the processor's own page. */
-const TYPED_HERE = 'dinacard';
+const DIRECT_ENTRY_BRAND = 'dinacard';
 const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '' };
 
 /** Deposits by card through a processor. Shows the outcome when the user returns from the processor's page. */
@@ -45,9 +45,9 @@ const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '
     CardChoice,
     CardNotes,
     CardOutcomeCard,
-    FORM_PARTS,
+    FORM_IMPORTS,
     LastPayments,
-    Named,
+    SkinElements,
     Page,
     SendButton,
     TermsConsent,
@@ -70,7 +70,7 @@ export class AsoftPaymentPage {
   private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
-  protected readonly typing = CARD_TYPING;
+  protected readonly formatters = CARD_FORMATTERS;
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasMoto = this.parameters.isIcParameterOn('asoftMotoPaymentEnable');
   protected readonly brands = brandsOf(
@@ -80,7 +80,7 @@ export class AsoftPaymentPage {
   protected readonly limits = cardLimits();
   private readonly least = this.limits.least ?? 0;
 
-  protected readonly typed = ofUser(() => ({
+  protected readonly typed = perUserSignal(() => ({
     amount: this.least as number | null,
     promoCode: '',
     brand: null as string | null,
@@ -93,7 +93,7 @@ export class AsoftPaymentPage {
       this.limits.rule(path.amount);
       hidden(path.brand, { when: () => !this.hasMoto });
       required(path.brand, { error: { kind: WRONG_BRAND, message: 'card_payment.card_brand_option' } });
-      hidden(path.card, { when: ({ valueOf }) => valueOf(path.brand) !== TYPED_HERE });
+      hidden(path.card, { when: ({ valueOf }) => valueOf(path.brand) !== DIRECT_ENTRY_BRAND });
       required(path.card.cardNumber, { message: 'moto.request.card.field.error' });
       validate(path.card.cardNumber, ({ value }) =>
         ['visa', 'mastercard'].includes(detectBrand(value()))
@@ -112,10 +112,10 @@ export class AsoftPaymentPage {
     },
     { submission: this.deposits.submission(() => this.pay()) },
   );
-  protected readonly lastPayments = this.deposits.listOf(() => this.asoft.getAllTransactions());
-  protected readonly outcome = this.followOutcome(inject(ActivatedRoute).snapshot.paramMap.get('id'));
+  protected readonly lastPayments = this.deposits.userResource(() => this.asoft.getAllTransactions());
+  protected readonly outcome = this.loadOutcome(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   protected readonly isOutcomeClosed = signal(false);
-  private readonly showAddress = shownAddress();
+  private readonly showAddress = createAddressUpdater();
 
   /**
    * Also removes the payment from the address. Otherwise, the back button would return from the page of the next
@@ -126,49 +126,49 @@ export class AsoftPaymentPage {
     this.showAddress(`/${AppNavigationRoutes.ASOFT_PAYMENT}`);
   }
 
-  private followOutcome(uuid: string | null) {
+  private loadOutcome(uuid: string | null) {
     if (!uuid) return null;
-    const write = (amount: number) => this.numbers.transform(amount);
-    return this.deposits.listOf(() =>
+    const formatAmount = (amount: number) => this.numbers.transform(amount);
+    return this.deposits.userResource(() =>
       this.asoft
         .checkTransaction(uuid)
-        .pipe(map((answer) => answer && outcomeOf(answer, this.user.value, write))),
+        .pipe(map((answer) => answer && outcomeOf(answer, this.user.value, formatAmount))),
     );
   }
 
   private async pay(): Promise<void> {
-    if (this.typed().brand === TYPED_HERE) await this.charge();
-    else await this.payOutside();
+    if (this.typed().brand === DIRECT_ENTRY_BRAND) await this.charge();
+    else await this.payOnExternalPage();
     this.lastPayments.reload();
   }
 
   /** Opens the processor's page. The app opens it in the phone's browser. */
-  private async payOutside(): Promise<void> {
+  private async payOnExternalPage(): Promise<void> {
     const { amount, promoCode } = this.typed();
     const isNative = this.device.isNative();
     const platform = isNative ? 'mobile-app' : this.device.isPWA() ? 'pwa' : 'mobile-web';
-    const answer = await this.userRequests.answerFor(
+    const answer = await this.userRequests.responseFor(
       this.asoft.initPayment(amount!, platform, promoCode.trim()),
     );
     if (answer === undefined) return;
     const payment = answer?.vudoResponseStatus === 'OK' && answer.data;
-    if (!payment) return this.deposits.refuse(answer?.message, this.startOver);
+    if (!payment) return this.deposits.showFailure(answer?.message, this.startOver);
     const address = `${payment.browserRedirectionURL}?paymentID=${encodeURIComponent(payment.paymentid)}`;
     if (isNative) return this.browser.openExternalLinkInDefaultBrowser(address);
     this.browser.openExternalLinkInCurrentTab(address);
-    await backFromOutside();
+    await waitForUserReturn();
   }
 
   /** Charges the card that was entered here. */
   private async charge(): Promise<void> {
     const { amount, promoCode, card } = this.typed();
     const key = this.parameters.getIcParameterValue('asoftMotoPrivateKey') ?? '';
-    const record = await this.userRequests.answerFor(from(encryptCard(card, key)));
+    const record = await this.userRequests.responseFor(from(encryptCard(card, key)));
     if (record === undefined) return;
-    if (!record) return this.deposits.refuse(null, this.startOver);
+    if (!record) return this.deposits.showFailure(null, this.startOver);
     const request = this.asoft
       .createMotoPayment(amount!, promoCode.trim(), record)
-      .pipe(map((answer) => chargeAnswer(answer, (text) => this.translate.instant(text))));
+      .pipe(map((answer) => parseChargeResponse(answer, (text) => this.translate.instant(text))));
     const isPaid = await this.deposits.send(request, undefined, this.startOver);
     if (isPaid) this.form.card().reset(NO_CARD);
   }

@@ -35,13 +35,13 @@ export function outcomeOf(
   answer: CardOrderOutcome | null,
   user: IUserInfo | null,
   edition: string | undefined,
-  write: (amount: number) => string,
+  formatAmount: (amount: number) => string,
 ): CardOutcome | null {
   const { depositRequest: order, transactionalInfo: transaction } = answer ?? {};
   if (!order) return null;
   const { ccy } = order.currency;
   const isPaid = order.status === PAID;
-  const amount = isPaid ? `${write(order.amount)} ${shownCurrency(ccy)}` : undefined;
+  const amount = isPaid ? `${formatAmount(order.amount)} ${shownCurrency(ccy)}` : undefined;
   const sections = transaction && [
     {
       title: _('payment.order_data'),

@@ -9,13 +9,13 @@ import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { environment } from '../../../../core/settings/environment';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { ofUser } from '../../../../core/user/of-user';
+import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
-import { shownAddress } from '../../../../routing/shown-address';
-import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { createAddressUpdater } from '../../../../routing/address-updater';
+import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
-import { Named } from '../../../../shared-ui/named';
+import { SkinElements } from '../../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
@@ -24,7 +24,7 @@ import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
 import { CardOutcomeCard } from '../../card-outcome/card-outcome';
-import { backFromOutside } from '../../outside-page';
+import { waitForUserReturn } from '../../external-page';
 import { PaymentCardService } from '../payment-card-service';
 import { postForm } from '../../post-form';
 import { orderFields, outcomeOf } from './card-order';
@@ -36,9 +36,9 @@ import { orderFields, outcomeOf } from './card-order';
     CardAmount,
     CardNotes,
     CardOutcomeCard,
-    FORM_PARTS,
+    FORM_IMPORTS,
     LastPayments,
-    Named,
+    SkinElements,
     Page,
     SendButton,
     TermsConsent,
@@ -60,7 +60,7 @@ export class PaymentCardPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly limits = cardLimits(undefined, null);
-  protected readonly typed = ofUser(() => ({ amount: null as number | null, hasConsent: false }));
+  protected readonly typed = perUserSignal(() => ({ amount: null as number | null, hasConsent: false }));
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -69,12 +69,10 @@ export class PaymentCardPage {
     },
     { submission: { action: async () => void (await this.pay()) } },
   );
-  protected readonly lastPayments = this.deposits.listOf(() => this.cards.getAllRequest());
-  protected readonly outcome = this.followOutcome(
-    inject(ActivatedRoute).snapshot.queryParamMap.get('reqUuid'),
-  );
+  protected readonly lastPayments = this.deposits.userResource(() => this.cards.getAllRequest());
+  protected readonly outcome = this.loadOutcome(inject(ActivatedRoute).snapshot.queryParamMap.get('reqUuid'));
   protected readonly isOutcomeClosed = signal(false);
-  private readonly showAddress = shownAddress();
+  private readonly showAddress = createAddressUpdater();
 
   /**
    * Also removes the payment from the address. Otherwise, the back button would return from the page of the next
@@ -85,26 +83,26 @@ export class PaymentCardPage {
     this.showAddress(`/${AppNavigationRoutes.PAYMENT_CARD}`);
   }
 
-  private followOutcome(reqUuid: string | null) {
+  private loadOutcome(reqUuid: string | null) {
     if (!reqUuid) return null;
     const edition = this.settings.properties?.instanceCode;
-    const write = (amount: number) => this.numbers.transform(amount);
-    return this.deposits.listOf(() =>
+    const formatAmount = (amount: number) => this.numbers.transform(amount);
+    return this.deposits.userResource(() =>
       this.cards
         .checkDepositRequest(reqUuid)
-        .pipe(map((answer) => outcomeOf(answer, this.user.value, edition, write))),
+        .pipe(map((answer) => outcomeOf(answer, this.user.value, edition, formatAmount))),
     );
   }
 
   private async pay(): Promise<void> {
     const bankPage = this.parameters.getIcParameterValue('payment_url');
-    const answer = await this.userRequests.answerFor(this.cards.sendOrder(this.typed().amount!));
+    const answer = await this.userRequests.responseFor(this.cards.sendOrder(this.typed().amount!));
     if (answer === undefined) return;
     const { betResponse, payment } = answer ?? {};
     if (bankPage && payment && betResponse?.vudoResponseStatus === 'OK' && betResponse.message != null) {
       const site = environment.VUDO2_MOBILE_ADDRESS || `${location.origin}/`;
       postForm(bankPage, orderFields(payment, site));
-      await backFromOutside();
+      await waitForUserReturn();
     } else {
       const refusal = betResponse?.vudoResponseStatus === 'ERROR' && betResponse.message;
       await this.dialogs.ask({ header: refusal || this.translate.instant('profile.error') });

@@ -10,13 +10,13 @@ import { AppSettings } from '../../../../core/settings/app-settings';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { ScriptLoaderService } from '../../../../outside/script-loader-service';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
-import type { CardElement, PaymentAnswer } from '../monri-gateway';
+import type { CardElement, PaymentResponse } from '../monri-gateway';
 import { MonriPaymentService, type MonriRequest } from '../monri-payment-service';
 import { MonriComponentsPayment } from './monri-components-payment';
 
 const ask = vi.fn();
 const loadMonriScript = vi.fn();
-const confirmPayment = vi.fn<() => Promise<PaymentAnswer | undefined>>();
+const confirmPayment = vi.fn<() => Promise<PaymentResponse | undefined>>();
 const monri = {
   getAll: vi.fn<() => Observable<readonly Partial<MonriRequest>[]>>(),
   getClientSecret: vi.fn(),
@@ -24,7 +24,7 @@ const monri = {
   cancelTransaction: vi.fn(() => of({})),
 };
 /** Simulates an event from the gateway's fields. */
-let tell: (field: string, valid: boolean) => void;
+let reportField: (field: string, valid: boolean) => void;
 let fixture: ComponentFixture<MonriComponentsPayment>;
 let page: HTMLElement;
 
@@ -32,7 +32,7 @@ class Monri {
   readonly confirmPayment = confirmPayment;
   components() {
     const listeners = new Map<string, (event: { readonly valid: boolean }) => void>();
-    tell = (field, valid) => listeners.get(field)!({ valid });
+    reportField = (field, valid) => listeners.get(field)!({ valid });
     const card = { mount: vi.fn(), onChange: vi.fn(), addChangeListener: listeners.set.bind(listeners) };
     return { create: () => card as unknown as CardElement };
   }
@@ -44,7 +44,7 @@ const settle = async (time = 0) => {
 };
 const button = (name: string) =>
   [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === name);
-const told = () => ask.mock.calls.map(([{ message }]) => message);
+const shownMessages = () => ask.mock.calls.map(([{ message }]) => message);
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -76,7 +76,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 /** Continues to the card fields, with a double tap. */
-async function goOn(): Promise<void> {
+async function openCardFields(): Promise<void> {
   await settle();
   button('+')!.click();
   page.querySelector<HTMLElement>('.line')!.click();
@@ -90,10 +90,10 @@ async function goOn(): Promise<void> {
 }
 
 async function pay(): Promise<void> {
-  await goOn();
+  await openCardFields();
   for (const field of ['card_number', 'cvv', 'expiry_date']) {
     expect(button('payment.sendInit')!.disabled).toBe(true);
-    tell(field, true);
+    reportField(field, true);
     await settle();
   }
   const send = button('payment.sendInit')!;
@@ -112,7 +112,7 @@ const result = (status: string) => ({
 });
 const lost = () => Promise.reject(new Error('offline'));
 
-it.each<[string, () => Promise<PaymentAnswer | undefined>, number | null, string[], number]>([
+it.each<[string, () => Promise<PaymentResponse | undefined>, number | null, string[], number]>([
   ['approved', async () => result('approved'), 1, ['payment.transaction_successful'], 0],
   ['declined', async () => result('declined'), 1, ['payment.transaction_unsuccessful'], 1],
   ['invalid card', async () => ({ error: { message: 'Wrong card' } }), 1, [], 0],
@@ -128,7 +128,7 @@ it.each<[string, () => Promise<PaymentAnswer | undefined>, number | null, string
     return answer();
   });
   await pay();
-  expect(told()).toEqual(messages);
+  expect(shownMessages()).toEqual(messages);
   expect(
     [monri.getClientSecret, confirmPayment, monri.cancelTransaction].map(({ mock }) => mock.calls.length),
   ).toEqual([1, 1, cancelled]);
@@ -144,11 +144,11 @@ it('lets the user check a payment to which the bank does not respond', async () 
   await settle(30_000);
   button('card_payment.look_up')!.click();
   await settle();
-  expect(told()).toEqual(['payment.no_answer']);
+  expect(shownMessages()).toEqual(['payment.no_answer']);
   monri.getAll.mockReturnValue(of([{ uuid: 'order', amount: 100, status: 0, requestDate: 0 }]));
   button('card_payment.look_up')!.click();
   await settle();
-  expect(told().at(-1)).toBe('payment.transaction_successful');
+  expect(shownMessages().at(-1)).toBe('payment.transaction_successful');
 });
 
 it('shows no outcome if another tab has opened a payment with the same amount', async () => {
@@ -164,12 +164,12 @@ it('shows no outcome if another tab has opened a payment with the same amount', 
     return lost();
   });
   await pay();
-  expect(told()).toEqual(['payment.no_answer']);
+  expect(shownMessages()).toEqual(['payment.no_answer']);
 });
 
 it('shows an error if the gateway fails to load, and loads it again on request', async () => {
   vi.stubGlobal('Monri', undefined);
-  await goOn();
+  await openCardFields();
   expect(page.textContent).toContain('card_payment.unavailable');
   expect(button('payment.sendInit')).toBeUndefined();
   vi.stubGlobal('Monri', Monri);
@@ -185,13 +185,13 @@ it.each([
   ['fails', throwError(() => new Error('offline')), 'l_help.contact.dialog_server_error'],
 ])('stays at the amount if opening the payment %s', async (_, answer, message) => {
   monri.getClientSecret.mockReturnValue(answer);
-  await goOn();
-  expect(told()).toEqual([message]);
+  await openCardFields();
+  expect(shownMessages()).toEqual([message]);
   expect(button('next_step')!.disabled).toBe(false);
 });
 
 it('removes the card fields and the amount when another user logs in', async () => {
-  await goOn();
+  await openCardFields();
   TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
   await settle();
   expect([button('payment.sendInit'), page.querySelector('input')!.value]).toEqual([undefined, '']);

@@ -3,13 +3,13 @@ import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InfoPages } from '../../../../core/device/info-pages';
 import { UtilsService } from '../../../../core/device/utils-service';
-import { answerOrNull } from '../../../../core/session/answer-of';
+import { responseOrNull } from '../../../../core/session/response-of';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { ofUser } from '../../../../core/user/of-user';
+import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../../core/user/user-info-service';
-import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
@@ -49,7 +49,7 @@ interface OpenPayment {
   selector: 'qz-monri-components-payment',
   imports: [
     CardAmount,
-    FORM_PARTS,
+    FORM_IMPORTS,
     MonriNotes,
     MonriPaymentFirstStep,
     MonriPaymentSecondStep,
@@ -77,22 +77,22 @@ export class MonriComponentsPayment {
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasTerms = inject(InfoPages).has(TERMS);
   protected readonly limits = cardLimits();
-  protected readonly typed = ofUser(() => ({
+  protected readonly typed = perUserSignal(() => ({
     amount: null as number | null,
     promoCode: '',
     termsAndConditions: false,
   }));
   protected readonly form = form(this.typed, (path) => this.limits.rule(path.amount));
 
-  protected readonly payment = ofUser<OpenPayment | null>(() => null);
-  protected readonly details = ofUser<TransactionDetails | null>(() => null);
+  protected readonly payment = perUserSignal<OpenPayment | null>(() => null);
+  protected readonly details = perUserSignal<TransactionDetails | null>(() => null);
 
   protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
     const amount = Math.trunc(typed);
     this.helper.publishLoading(ORIGIN, true);
     const start = performance.now();
     const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode.trim());
-    const answer = await this.userRequests.answerFor(request);
+    const answer = await this.userRequests.responseFor(request);
     this.helper.publishLoading(ORIGIN, false);
     if (answer === undefined) return;
     if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.tellFailure(answer?.message);
@@ -109,7 +109,7 @@ export class MonriComponentsPayment {
 
   protected async finish(result: PaymentResult): Promise<void> {
     const { status, amount, currency, order_number: uuid, created_at: requestDate } = result;
-    if (status !== 'approved') void this.userRequests.answerFor(this.monri.cancelTransaction(uuid, result));
+    if (status !== 'approved') void this.userRequests.responseFor(this.monri.cancelTransaction(uuid, result));
     await this.show({
       amount: (amount / 100).toFixed(2),
       currency,
@@ -122,10 +122,10 @@ export class MonriComponentsPayment {
   }
 
   /** Asks the platform for the outcome, because the gateway also reports it there. */
-  protected async findOut(): Promise<void> {
+  protected async checkOutcome(): Promise<void> {
     const payment = this.payment();
     const uuid = (await payment?.request)?.uuid;
-    const request = uuid && (await answerOrNull(this.monri.getAll()))?.find((one) => one.uuid === uuid);
+    const request = uuid && (await responseOrNull(this.monri.getAll()))?.find((one) => one.uuid === uuid);
     if (this.payment() !== payment) return;
     if (!request || !isOver(request)) {
       await this.dialogs.ask({ message: this.translate.instant('payment.no_answer') });
@@ -170,7 +170,7 @@ export class MonriComponentsPayment {
    * amount, because the two can't be told apart.
    */
   private async findOpened(amount: number, start: number): Promise<MonriRequest | undefined> {
-    const requests = (await answerOrNull(this.monri.getAll())) ?? [];
+    const requests = (await responseOrNull(this.monri.getAll())) ?? [];
     const open = requests.filter((request) => request.amount === amount && !isOver(request));
     const passed = performance.now() - start;
     const [opened, other] = open.filter(({ requestDate }) => requestDate >= open[0]!.requestDate - passed);

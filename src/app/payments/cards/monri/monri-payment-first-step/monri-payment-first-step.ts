@@ -5,7 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Observable, switchMap } from 'rxjs';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { ofUser } from '../../../../core/user/of-user';
+import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { Deposits } from '../../../deposits';
 import { CardChoice, type CardOption } from '../../card-choice/card-choice';
 import { type CardFlowFlag, CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
@@ -39,12 +39,12 @@ export class MonriPaymentFirstStep {
     inject(ParameterUtils).getParameterValue('VUDO_ENABLE_MONRI_FOR_SAVING_CARDS') === true;
   private readonly monri = inject(MonriPaymentService);
   private readonly deposits = inject(Deposits);
-  protected readonly savedCard = this.deposits.listOf(() => this.monri.getMonriSavedCards());
+  protected readonly savedCard = this.deposits.userResource(() => this.monri.getMonriSavedCards());
   protected readonly hasSavedCard = computed(
     () => this.savedCard.hasValue() && !!this.savedCard.value().string,
   );
 
-  protected readonly chosen = ofUser(() => ({ saveCard: null as boolean | null }));
+  protected readonly chosen = perUserSignal(() => ({ saveCard: null as boolean | null }));
   protected readonly form = form(this.chosen);
   protected readonly options = computed((): readonly CardOption<boolean>[] => {
     const icon = 'icon-payin-card';
@@ -53,8 +53,8 @@ export class MonriPaymentFirstStep {
     return this.enableMonriSavingCards && this.hasSavedCard() ? [fresh, saved] : [fresh];
   });
 
-  protected readonly isBusy = this.follow(this.helper.getLoading());
-  private readonly isDisabled = this.follow(this.helper.getDisableButton());
+  protected readonly isBusy = this.toFlagSignal(this.helper.getLoading());
+  private readonly isDisabled = this.toFlagSignal(this.helper.getDisableButton());
   private readonly data = computed((): FirstStepPaymentData | null => {
     const amount = this.payinCardFirstStepAmount();
     const { saveCard } = this.chosen();
@@ -64,21 +64,21 @@ export class MonriPaymentFirstStep {
       amount <= (this.payinMaxAmount() ?? amount);
     return isWithin && saveCard !== null ? { amount, saveCard } : null;
   });
-  protected readonly canGoOn = computed(() => !!this.data() && !this.isDisabled());
+  protected readonly canSubmit = computed(() => !!this.data() && !this.isDisabled());
 
   /** Ignores a second tap while the first one is processed. */
   protected submit(): void {
     const data = this.data();
-    if (data && this.canGoOn() && !this.isBusy()) this.submitAmountEventEmitter.emit(data);
+    if (data && this.canSubmit() && !this.isBusy()) this.submitAmountEventEmitter.emit(data);
   }
 
   /** Resets the choice, because the chosen card may have been removed. */
-  protected readAgain(): void {
+  protected reloadSavedCard(): void {
     this.chosen.set({ saveCard: null });
     this.savedCard.reload();
   }
 
-  private follow(flags: Observable<CardFlowFlag>): Signal<boolean> {
+  private toFlagSignal(flags: Observable<CardFlowFlag>): Signal<boolean> {
     const own = toObservable(this.origin).pipe(switchMap((origin) => flags.pipe(ofOrigin(origin))));
     return toSignal(own, { initialValue: false });
   }

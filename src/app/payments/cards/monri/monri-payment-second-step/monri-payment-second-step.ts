@@ -16,7 +16,7 @@ import { Subject, startWith, switchMap, timer } from 'rxjs';
 import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
 import { DomainService } from '../../../../core/settings/domain-service';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { PATIENCE } from '../../../../core/session/answer-of';
+import { REQUEST_TIMEOUT } from '../../../../core/session/response-of';
 import { ScriptLoaderService } from '../../../../outside/script-loader-service';
 import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
@@ -25,9 +25,9 @@ import type { PaymentResult } from '../monri-payment-service';
 
 const ORIGIN = 'monri';
 /** Delay in ms: the container must be in the page before the gateway draws its fields into it. */
-const BEFORE_FIELDS = 1000;
+const FIELDS_DELAY = 1000;
 /** Timeout for loading the iframe with the card fields, in ms. */
-const FIELDS_PATIENCE = 15_000;
+const FIELDS_TIMEOUT = 15_000;
 const FIELDS = ['card_number', 'cvv', 'expiry_date'] as const;
 const FONT = { family: 'Roboto-Narrow-Regular', file: 'assets/fonts/RobotoCondensed-Regular.woff' };
 
@@ -48,7 +48,7 @@ export class MonriPaymentSecondStep {
   /** The payment was sent to the gateway, but its outcome is unknown. */
   readonly answerLost = output<void>();
 
-  private readonly life = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly domain = inject(DomainService);
   private readonly helper = inject(CardPaymentHelperService);
   private readonly scripts = inject(ScriptLoaderService);
@@ -76,11 +76,11 @@ export class MonriPaymentSecondStep {
     this.attempts
       .pipe(
         startWith(undefined),
-        switchMap(() => timer(BEFORE_FIELDS)),
+        switchMap(() => timer(FIELDS_DELAY)),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.showFields());
-    this.life.onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       clearTimeout(this.missingTimer);
       this.helper.publishLoading(ORIGIN, false);
     });
@@ -96,14 +96,14 @@ export class MonriPaymentSecondStep {
     if (!gateway || !card || !this.isComplete() || this.isBusy()) return;
     this.fault.set('');
     this.helper.publishLoading(ORIGIN, true);
-    const late = setTimeout(() => this.isLate.set(true), PATIENCE);
+    const late = setTimeout(() => this.isLate.set(true), REQUEST_TIMEOUT);
     const answer = await gateway.confirmPayment(card, this.transactionParams()).catch((error: unknown) => {
       console.warn('The gateway did not answer:', error);
       return undefined;
     });
     clearTimeout(late);
     // If the user has left, their last payments show the outcome.
-    if (this.life.destroyed) return;
+    if (this.destroyRef.destroyed) return;
     this.isLate.set(false);
     this.helper.publishLoading(ORIGIN, false);
     if (answer?.error) this.fault.set(answer.error.message);
@@ -153,7 +153,7 @@ export class MonriPaymentSecondStep {
       this.isMissing.set(false);
     };
     clearTimeout(this.missingTimer);
-    this.missingTimer = setTimeout(() => this.isMissing.set(true), FIELDS_PATIENCE);
+    this.missingTimer = setTimeout(() => this.isMissing.set(true), FIELDS_TIMEOUT);
     place.addEventListener('load', arrive, { capture: true, once: true });
   }
 }

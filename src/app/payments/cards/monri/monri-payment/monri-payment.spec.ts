@@ -28,7 +28,7 @@ let fixture: ComponentFixture<MonriPayment>;
 let page: HTMLElement;
 
 const data = Object.fromEntries(FORM_FIELDS.map((name) => [name, `the ${name}`]));
-const deposited = (depositUuid: string) =>
+const notifyDeposit = (depositUuid: string) =>
   notifications.next({ notificationType: 'DEPOSIT', data: { depositUuid } } as unknown as UserNotification);
 const isPaying = () => !page.querySelector('iframe')!.closest('[hidden]');
 const click = async (name: string) => {
@@ -73,19 +73,19 @@ beforeEach(async () => {
 });
 
 it('posts the signed fields to the gateway, and returns to the form when this deposit has arrived', async () => {
-  deposited('');
+  notifyDeposit('');
   await click('payment.sendInit');
   const fields = FORM_FIELDS.map((name) => [name, name === 'language' ? 'me' : data[name]]);
   expect(posted.mock.calls).toEqual([['https://gateway.example/form', 'atlasBankForm', fields]]);
   page.querySelector('iframe')!.dispatchEvent(new Event('load'));
 
-  deposited('another');
+  notifyDeposit('another');
   await fixture.whenStable();
   expect(isPaying()).toBe(true);
   const request = { uuid: data['order_number'], additionalInfo: 'Approved', orderDetails: '{}', amount: 100 };
   monri.getAll.mockReturnValue(of([{ ...request, uuid: 'of another tab' }, request]));
   monri.getAll.mockClear();
-  for (let time = 0; time < 2; time++) deposited(data['order_number']!);
+  for (let time = 0; time < 2; time++) notifyDeposit(data['order_number']!);
   await fixture.whenStable();
   expect(monri.getAll).toHaveBeenCalledOnce();
   expect(isPaying()).toBe(false);
@@ -99,18 +99,18 @@ it('posts the signed fields to the gateway, and returns to the form when this de
 it('returns to the form once if the payment was confirmed elsewhere while the phone was asleep', async () => {
   await click('payment.sendInit');
   page.querySelector('iframe')!.dispatchEvent(new Event('load'));
-  const wake = async (status: number) => {
+  const wakePhone = async (status: number) => {
     const request = { uuid: data['order_number'], amount: 100, status, orderDetails: '{}' };
     monri.getAll.mockReturnValue(of([{ ...request, additionalInfo: status ? null : 'Approved' }]));
     document.dispatchEvent(new Event('visibilitychange'));
     await fixture.whenStable();
   };
-  await wake(1);
+  await wakePhone(1);
   expect(isPaying()).toBe(true);
-  await wake(0);
+  await wakePhone(0);
   expect(isPaying()).toBe(false);
-  deposited(data['order_number']!);
-  await wake(0);
+  notifyDeposit(data['order_number']!);
+  await wakePhone(0);
   expect(open).toHaveBeenCalledOnce();
 });
 

@@ -8,16 +8,16 @@ import { type Observable, catchError, filter, of, tap, throwError } from 'rxjs';
 import { NotificationService } from '../../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../../analytics/google-analytics-service';
 import { UtilsService } from '../../../../core/device/utils-service';
-import { PATIENCE } from '../../../../core/session/answer-of';
+import { REQUEST_TIMEOUT } from '../../../../core/session/response-of';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { ofUser } from '../../../../core/user/of-user';
+import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { AmountSteps } from '../../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../../shared-ui/money-steps';
+import { stepDown, stepUp, parseSteps } from '../../../../shared-ui/money-steps';
 import { AmountInput } from '../../../../shared-ui/forms/amount-input';
-import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-spinner';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
@@ -48,7 +48,7 @@ const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: '
   imports: [
     AmountInput,
     AmountSteps,
-    FORM_PARTS,
+    FORM_IMPORTS,
     GatewayFailure,
     LastPayments,
     LoadingSpinner,
@@ -77,7 +77,7 @@ export class MonriPayment {
   protected readonly stepUp = stepUp;
   protected readonly stepDown = stepDown;
   protected readonly limits = cardLimits();
-  protected readonly typed = ofUser(() => ({
+  protected readonly typed = perUserSignal(() => ({
     amount: this.steps()[0] ?? null,
     promoCode: '',
     termsAndConditions: true,
@@ -93,14 +93,14 @@ export class MonriPayment {
     },
     { submission: this.deposits.submission(() => this.payIn()) },
   );
-  protected readonly requests = this.deposits.listOf(() =>
-    this.monri.getAll().pipe(tap((requests) => this.tellOutcome(requests))),
+  protected readonly requests = this.deposits.userResource(() =>
+    this.monri.getAll().pipe(tap((requests) => this.showOutcome(requests))),
   );
   /** The order whose page was just closed. The next list shows whether it was paid. */
-  private ended: string | null = null;
+  private closedOrder: string | null = null;
 
   /** Data with which the page in the iframe was opened. */
-  protected readonly payment = ofUser<HostedFormPaymentData | null>(() => null);
+  protected readonly payment = perUserSignal<HostedFormPaymentData | null>(() => null);
   protected readonly frameState = signal<'coming' | 'here' | 'late'>('coming');
   private lateTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -117,7 +117,7 @@ export class MonriPayment {
   }
 
   protected steps(): readonly number[] {
-    return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
+    return parseSteps(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
   }
 
   protected changeAmount(next: typeof stepUp): void {
@@ -131,7 +131,7 @@ export class MonriPayment {
     clearTimeout(this.lateTimer);
     if (!address || !payment) return this.frameState.set('late');
     this.frameState.set('coming');
-    this.lateTimer = setTimeout(() => this.frameState.set('late'), PATIENCE);
+    this.lateTimer = setTimeout(() => this.frameState.set('late'), REQUEST_TIMEOUT);
     postForm(address, payment, FRAME);
   }
 
@@ -149,18 +149,18 @@ export class MonriPayment {
   }
 
   private leavePage(): void {
-    this.ended = (this.frameState() === 'here' && this.payment()?.order_number) || null;
+    this.closedOrder = (this.frameState() === 'here' && this.payment()?.order_number) || null;
     this.payment.set(null);
     this.frameState.set('coming');
     this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
   }
 
-  private tellOutcome(requests: readonly MonriRequest[]): void {
+  private showOutcome(requests: readonly MonriRequest[]): void {
     const open = this.payment()?.order_number;
     // A phone that was asleep has missed the notification of a payment that was confirmed elsewhere.
     if (requests.some(({ uuid, status }) => uuid === open && status === PAID)) this.leavePage();
-    const request = requests.find(({ uuid }) => uuid === this.ended);
-    this.ended = null;
+    const request = requests.find(({ uuid }) => uuid === this.closedOrder);
+    this.closedOrder = null;
     if (request?.additionalInfo === 'Approved' && request.orderDetails) void this.showReceipt(request);
   }
 
@@ -168,7 +168,7 @@ export class MonriPayment {
     const { amount, promoCode, useSavedCard } = this.typed();
     const tokenizeParams = this.parameters.getIcParameterValue('monriTokenizeCards');
     const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode.trim());
-    const answer = await this.userRequests.answerFor(request.pipe(catchError(refusal)));
+    const answer = await this.userRequests.responseFor(request.pipe(catchError(refusal)));
     if (answer === undefined) return;
     if (!answer || 'reason' in answer) return this.tellFailure(answer?.reason);
     const current = this.translate.getCurrentLang() ?? '';

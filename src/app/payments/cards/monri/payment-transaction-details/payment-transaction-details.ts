@@ -56,7 +56,7 @@ export class PaymentTransactionDetails {
   private readonly format = inject(CurrencyFormatPipe);
   private readonly parameters = inject(ParameterUtils);
   private readonly users = inject(UserService);
-  private readonly customer = inject(Deposits).listOf(() => this.users.getUserDetailsForm());
+  private readonly customer = inject(Deposits).userResource(() => this.users.getUserDetailsForm());
 
   protected readonly message = computed(() =>
     this.transactionSuccess() ? 'deposit.payment.success_message1' : 'deposit.payment.error_message1',

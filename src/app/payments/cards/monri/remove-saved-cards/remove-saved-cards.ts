@@ -31,7 +31,7 @@ export class RemoveSavedCards {
       ],
     });
     if (role !== 'confirm') return;
-    const answer = await this.userRequests.answerFor(this.monri.removeCards());
+    const answer = await this.userRequests.responseFor(this.monri.removeCards());
     if (answer === undefined) return;
     const isDone = answer === true;
     const text = isDone ? 'monri.cards.removed.successfull' : 'monri.cards.removed.unsuccessfull';

@@ -1,0 +1,31 @@
+import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+
+/** Both scripts first send the messages in `first-words.json`: usually none, but tests use invalid ones. */
+const FIRST_MESSAGES_URL = `${OUTSIDE_PATH}/games/first-words.json`;
+
+declare const pageAround: { sendMessage(message: unknown): void };
+
+/** Runs in the page of a virtual game. Its source is copied there, so it can't use anything outside of itself. */
+async function reportLoaded(firstMessagesUrl: string): Promise<void> {
+  const messages = (await (await fetch(firstMessagesUrl)).json()) as unknown[];
+  for (const message of [...messages, { type: 'contentLoaded' }]) pageAround.sendMessage(message);
+}
+
+/** Runs in the page of a game that reports its height. Its source is copied there, too. */
+async function reportHeight(firstMessagesUrl: string): Promise<void> {
+  const post = (message: unknown) => parent.postMessage(message, '*');
+  const main = document.querySelector('main')!;
+  const height = () => post({ eventName: 'game_to_iframe', response: main.offsetHeight });
+  addEventListener('message', ({ data }) => data?.eventName === 'iframe_to_game' && height());
+  for (const message of (await (await fetch(firstMessagesUrl)).json()) as unknown[]) post(message);
+  new ResizeObserver(height).observe(main);
+}
+
+const call = (script: (firstMessagesUrl: string) => void) =>
+  `<script>(${script})('${FIRST_MESSAGES_URL}')</script>`;
+
+/** Scripts for providers whose games adjust their height and exchange messages with the surrounding page. */
+export const IFRAME_SCRIPTS: Readonly<Record<string, string>> = {
+  NS7: `<script src="${OUTSIDE_PATH}/frame-resizer/frame.js"></script>${call(reportLoaded)}`,
+  ELBET: call(reportHeight),
+};

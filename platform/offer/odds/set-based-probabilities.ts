@@ -1,0 +1,199 @@
+import { type Board, END, type Score, sum } from '../play/board.ts';
+import type { SetRules } from '../play/sport-rules.ts';
+import { type ServeChances, isSetOver, isTieBreak, setsWon, targetOf, winsSet } from '../play/set-play.ts';
+import type { MatchProbabilities } from './probabilities.ts';
+import { type Cell, type Scores, joint, distributionBy } from './scores.ts';
+import { type Distribution, added, certain } from './distribution.ts';
+
+/** One way to a score in sets. Different ways lead to the same score, with different numbers of points. */
+interface ScorePath {
+  readonly sets: Score;
+  readonly chance: number;
+  readonly total: Distribution;
+  readonly margin: Distribution;
+}
+
+/** Probabilities for a match played in sets, with the state `board`. */
+export function setBasedProbabilities(
+  rules: SetRules,
+  serve: ServeChances,
+  board: Board,
+): MatchProbabilities {
+  const isBetween = board.parts.length > 0 && isSetOver(rules, board.parts, board.part);
+  const currentSet = board.phase === END || !board.parts.length || isBetween ? null : board.part;
+  const finishedSets = currentSet === null ? board.parts.length : currentSet;
+  const pointChances = pointChancesOf(rules, serve, board);
+  const cache = new Map<string, readonly Cell[]>();
+  const scoresOfSet = (part: number) => {
+    const to = targetOf(rules, part);
+    if (part === currentSet)
+      return possibleSetScores(rules, pointChances, to, board.parts[part]!, board.serving !== 'AWAY');
+    const homeServes = part % 2 === 0 || pointChances.homeServes === pointChances.awayServes;
+    const key = `${to} ${homeServes}`;
+    const known =
+      cache.get(key) ??
+      possibleSetScores(rules, { ...pointChances, running: undefined }, to, [0, 0], homeServes);
+    cache.set(key, known);
+    return known;
+  };
+  const sets = Array.from({ length: 2 * rules.setsToWin - 1 }, (_, part): readonly Cell[] | null =>
+    part < finishedSets ? null : scoresOfSet(part),
+  );
+  const [home, away] = sum(board.parts.slice(0, finishedSets));
+  const start: ScorePath = {
+    sets: setsWon(rules, board),
+    chance: 1,
+    total: certain(home + away),
+    margin: certain(home - away),
+  };
+
+  let open = [start];
+  const ended: ScorePath[] = [];
+  for (let part = finishedSets; open.length; part++) {
+    const paths = open.flatMap((path) => extendPath(path, sets[part] ?? []));
+    const isOver = (path: ScorePath) => Math.max(...path.sets) === rules.setsToWin;
+    ended.push(...paths.filter(isOver));
+    open = merge(paths.filter((path) => !isOver(path)));
+  }
+
+  const cells = ended.map(({ sets: [h, a], chance }): Cell => [h, a, chance]);
+  const whole = joint(cells.length ? cells : [[...start.sets, 1]]);
+  const homeWins = cells.reduce((all, [h, a, chance]) => all + (h > a ? chance : 0), 0);
+  const parts: (Scores | undefined)[] = [];
+  return {
+    whole,
+    winner: cells.length ? [homeWins, 1 - homeWins] : start.sets[0] > start.sets[1] ? [1, 0] : [0, 1],
+    part: (number) => {
+      const scores = sets[number - 1];
+      const isCertain = number <= Math.max(rules.setsToWin, finishedSets + 1);
+      return scores && isCertain ? (parts[number] ??= joint(scores)) : null;
+    },
+    points: ended.length ? united(ended) : start,
+  };
+}
+
+/** Probability that the home side wins a point or, if sets consist of games, a game. */
+interface PointChances {
+  readonly homeServes: number;
+  readonly awayServes: number;
+  readonly tieBreak: number;
+  /** The same for the game in progress. */
+  readonly running?: number;
+}
+
+function pointChancesOf(
+  rules: SetRules,
+  [home, away]: ServeChances,
+  { game = [0, 0], serving }: Board,
+): PointChances {
+  const tieBreak = 0.5 + 2 * (home - away);
+  if (!rules.games) return { homeServes: home, awayServes: 1 - away, tieBreak };
+  return {
+    homeServes: gameChance(home),
+    awayServes: 1 - gameChance(away),
+    tieBreak,
+    running: serving === 'AWAY' ? 1 - gameChance(away, game[1], game[0]) : gameChance(home, game[0], game[1]),
+  };
+}
+
+/** Probability that the server wins the game from this score. From 3:3 on, a lead of two points decides. */
+function gameChance(p: number, own = 0, other = 0): number {
+  if (own >= 3 && other >= 3) {
+    const level = (p * p) / (p * p + (1 - p) * (1 - p));
+    return own === other ? level : own > other ? p + (1 - p) * level : p * level;
+  }
+  if (own >= 4) return 1;
+  if (other >= 4) return 0;
+  return p * gameChance(p, own + 1, other) + (1 - p) * gameChance(p, own, other + 1);
+}
+
+/** Returns all final scores that a set can reach from `from`, with their probabilities. */
+function possibleSetScores(
+  rules: SetRules,
+  pointChances: PointChances,
+  to: number,
+  from: Score,
+  homeServes: boolean,
+): readonly Cell[] {
+  const ends: Cell[] = [];
+  let level: Cell[] = [[...from, 1]];
+  for (let played = 0; level.length; played++) {
+    const next = new Map<number, Cell>();
+    const reach = (home: number, away: number, chance: number) => {
+      if (chance < 1e-9) return;
+      if (winsSet(home, away, to, rules) || winsSet(away, home, to, rules)) ends.push([home, away, chance]);
+      else next.set(home, [home, away, chance + (next.get(home)?.[2] ?? 0)]);
+    };
+    const isHomeServe = homeServes === (played % 2 === 0);
+    const ordinary = isHomeServe ? pointChances.homeServes : pointChances.awayServes;
+    for (const [home, away, chance] of level) {
+      const p = isTieBreak(rules, [home, away])
+        ? pointChances.tieBreak
+        : played
+          ? ordinary
+          : (pointChances.running ?? ordinary);
+      if (rules.lead === 2 && !rules.games && home === away && home >= to - 1) {
+        const byTwo = (p * p) / (p * p + (1 - p) * (1 - p));
+        ends.push([home + 2, away, chance * byTwo], [home, away + 2, chance * (1 - byTwo)]);
+      } else {
+        reach(home + 1, away, chance * p);
+        reach(home, away + 1, chance * (1 - p));
+      }
+    }
+    level = [...next.values()];
+  }
+  return ends;
+}
+
+function extendPath(path: ScorePath, scores: readonly Cell[]): ScorePath[] {
+  const [home, away] = path.sets;
+  const won = scores.filter(([h, a]) => h > a);
+  const lost = scores.filter(([h, a]) => h < a);
+  const go = (cells: readonly Cell[], sets: Score): ScorePath[] =>
+    cells.length
+      ? [
+          {
+            sets,
+            chance: path.chance * cells.reduce((all, [, , chance]) => all + chance, 0),
+            total: added(
+              path.total,
+              distributionBy(cells, ([h, a]) => h + a),
+            ),
+            margin: added(
+              path.margin,
+              distributionBy(cells, ([h, a]) => h - a),
+            ),
+          },
+        ]
+      : [];
+  return [...go(won, [home + 1, away]), ...go(lost, [home, away + 1])];
+}
+
+function merge(paths: readonly ScorePath[]): ScorePath[] {
+  const groups = Map.groupBy(paths, ({ sets }) => sets.join(':'));
+  return [...groups.values()].map((group) => ({
+    sets: group[0]!.sets,
+    chance: group.reduce((all, { chance }) => all + chance, 0),
+    ...united(group),
+  }));
+}
+
+function united(paths: readonly ScorePath[]): Pick<Scores, 'total' | 'margin'> {
+  return {
+    total: sumDistributions(paths.map(({ total }) => total)),
+    margin: sumDistributions(paths.map(({ margin }) => margin)),
+  };
+}
+
+function sumDistributions(distributions: readonly Distribution[]): Distribution {
+  const from = Math.min(...distributions.map((distribution) => distribution.from));
+  const end = Math.max(
+    ...distributions.map((distribution) => distribution.from + distribution.chances.length),
+  );
+  const chances = new Float64Array(end - from);
+  for (const distribution of distributions) {
+    for (let i = 0; i < distribution.chances.length; i++)
+      chances[distribution.from - from + i]! += distribution.chances[i]!;
+  }
+  return { from, chances };
+}

@@ -1,0 +1,46 @@
+import type { LiveOffer } from '../live/live-offer.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import { betCodeOf } from '../offer/markets/catalogue.ts';
+import type { Offer } from '../offer/offer.ts';
+import type { TicketTip } from './ticket.ts';
+
+export type Outcome = Pick<TicketTip, 'market' | 'place' | 'specialValue'>;
+
+/** Current odds, used for placing bets and for cash-outs. */
+export class CurrentOdds {
+  private readonly offer: Offer;
+  private readonly live: LiveOffer;
+
+  constructor(offer: Offer, live: LiveOffer) {
+    this.offer = offer;
+    this.live = live;
+  }
+
+  isOpen(match: Fixture, isLive: boolean): boolean {
+    if (!isLive) return match.kickOff > this.offer.now();
+    const state = this.live.byCode(match.code)?.state;
+    return !!state?.ba && state.ls === 'RUNNING';
+  }
+
+  /** Returns `null` while the outcome is closed. */
+  of(match: Fixture, outcome: Outcome, isLive: boolean): number | null {
+    return this.isOpen(match, isLive)
+      ? isLive
+        ? this.liveOdd(match, outcome)
+        : this.odd(match, outcome)
+      : null;
+  }
+
+  private odd(match: Fixture, { market, place, specialValue }: Outcome): number | null {
+    const line = this.offer
+      .oddsOf(match)
+      .find((other) => other.market === market && other.specialValue === specialValue);
+    return line?.odds[place] ?? null;
+  }
+
+  private liveOdd(match: Fixture, { market, place, specialValue }: Outcome): number | null {
+    const key = `${betCodeOf(match.sport, market)} ${specialValue}`;
+    const bet = this.live.byCode(match.code)!.bets.get(key);
+    return (bet && !bet.d && bet.om[market.tips[place]!.code]?.ov) || null;
+  }
+}

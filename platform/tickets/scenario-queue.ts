@@ -1,0 +1,21 @@
+interface Scenario {
+  /** How many times it applies; once by default. */
+  readonly times?: number;
+}
+
+/** Queue of scenes that tests have set for the next requests. Each applies once, or `times` times. */
+export class ScenarioQueue<T extends Scenario> {
+  private readonly scenarios: T[] = [];
+
+  add(scenario: T): void {
+    for (let time = 0; time < (scenario.times ?? 1); time++) this.scenarios.push(scenario);
+  }
+
+  next(): T | undefined {
+    return this.scenarios.shift();
+  }
+
+  reset(): void {
+    this.scenarios.length = 0;
+  }
+}

@@ -1,0 +1,25 @@
+import { htmlPage } from '../http/html-page.ts';
+import { type Router, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { type LocalizedText, translate } from '../texts/localized-text.ts';
+import { EXTERNAL_PAGES, type PageName } from './menu-settings.ts';
+
+const PLACEHOLDER_TEXT: LocalizedText = {
+  sr: 'Ovde bi se otvorila ova stranica.',
+  en: 'This is where this page would open.',
+  mk: 'Овде би се отворила оваа страница.',
+};
+
+/**
+ * Placeholders for the external pages to which the client's menus link. Each shows the title of the real page.
+ */
+export function registerExternalPages(root: Router, { edition }: Platform): void {
+  root.get('/outside/pages/:page', ({ params, query }) => {
+    const title =
+      Object.hasOwn(EXTERNAL_PAGES, params['page']!) && EXTERNAL_PAGES[params['page'] as PageName];
+    if (!title) return reply(404, 'There is no such page');
+    const asked = query.get('lang') ?? query.get('locale') ?? '';
+    const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
+    return htmlPage(language, translate(title, language), `<p>${translate(PLACEHOLDER_TEXT, language)}</p>`);
+  });
+}

@@ -1,0 +1,44 @@
+import { Service, inject, signal } from '@angular/core';
+import { map, takeUntil, tap } from 'rxjs';
+import { BalanceService } from '../../core/user/balance-service';
+import { userChanges } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { IUserFreeBetAccount } from './user-accounts';
+import { UserService } from './user-service';
+
+/** Loads the user's balances: they are pushed only when they change, and not while the push channel is down. */
+@Service()
+export class BalanceLoader {
+  private readonly balances = inject(BalanceService);
+  private readonly users = inject(UserService);
+  private readonly userChange = userChanges(inject(UserInfoService).iUserInfoData);
+  private readonly lastFreebetAccount = signal<IUserFreeBetAccount | null>(null);
+
+  /** The free-bet account as last loaded. Pushed records contain less. */
+  readonly freebetAccount = this.lastFreebetAccount.asReadonly();
+
+  constructor() {
+    this.userChange.subscribe(() => this.lastFreebetAccount.set(null));
+  }
+
+  initBalance(): void {
+    const account = this.users.getUserAccountInfo();
+    this.balances.seedBalance(
+      'INTERNET',
+      account.pipe(map((answer) => answer && { balance: answer.balance, reserved: answer.reserved })),
+    );
+    const freebets = this.users.getUserFreeBetAccountInfo();
+    this.balances.seedBalance(
+      'FB',
+      freebets.pipe(
+        takeUntil(this.userChange),
+        tap((answer) => this.lastFreebetAccount.set(answer)),
+        map((answer) => {
+          if (!answer) return null;
+          const { balance, freebetTotalBonusInfo } = answer;
+          return freebetTotalBonusInfo ? { balance, freebetTotalBonusInfo } : { balance };
+        }),
+      ),
+    );
+  }
+}

@@ -1,0 +1,46 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Subject, defer, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { LatestResponse } from './latest-response';
+
+describe('LatestResponse', () => {
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'warn').mockReturnValue();
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  it('keeps the response to the latest request, and the previous one while that fails', () => {
+    const answer = new LatestResponse<string>('the weather');
+    const seen: string[] = [];
+    const late = new Subject<string>();
+
+    answer.poll(late);
+    answer.poll(of('rain'));
+    late.next('sun');
+    answer.poll(throwError(() => new Error('offline')));
+    answer.asObservable().subscribe((value) => seen.push(value));
+    answer.poll(of('snow'));
+    expect(seen).toEqual(['rain', 'snow']);
+  });
+
+  it.each([
+    ['after growing delays on a server error', 503, [0, 1, 3, 7, 15, 31, 63, 127, 255, 511, 811]],
+    ['only once if the platform refuses it', 403, [0]],
+  ])('sends a failing request %s', (_, status, expected) => {
+    const start = Date.now();
+    const asked: number[] = [];
+    const request = defer(() => {
+      asked.push((Date.now() - start) / 1000);
+      return throwError(() => new HttpErrorResponse({ status }));
+    });
+    const answer = new LatestResponse<string>('the weather');
+    answer.poll(request);
+    vi.advanceTimersByTime(15 * 60_000);
+    expect(asked).toEqual(expected);
+
+    answer.poll(of('rain'));
+    vi.advanceTimersByTime(15 * 60_000);
+    expect(asked).toHaveLength(expected.length);
+  });
+});

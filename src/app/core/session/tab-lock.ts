@@ -1,0 +1,14 @@
+/** Maximum time in milliseconds that a tab can block the others, for example if it is suspended. */
+const LOCK_TIMEOUT = 10_000;
+
+/**
+ * Runs the task when no other tab of this browser is running one with this name. Runs it at once if the browser
+ * has no locks.
+ */
+export async function runWithTabLock(name: string, task: () => Promise<void>): Promise<void> {
+  // Locks exist only in a secure context (HTTPS).
+  const locks = navigator.locks as LockManager | undefined;
+  if (!locks) return task();
+  const signal = AbortSignal.timeout(LOCK_TIMEOUT);
+  await locks.request(name, { signal }, task).catch(task);
+}

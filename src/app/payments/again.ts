@@ -1,2 +1,0 @@
-/** Delay before data for a payment is requested again after a failure, in ms. */
-export const AGAIN = 5000;

@@ -1,0 +1,20 @@
+import type { InputFormatter } from '../typed-as';
+
+const digitsUpTo =
+  (most: number): InputFormatter =>
+  (text) =>
+    /^\d*$/.test(text) && text.length <= String(most).length && Number(text) <= most ? text : null;
+
+/** How the card fields format and restrict their input. */
+export const CARD_FORMATTERS = {
+  /** In groups of four, as printed on the card. */
+  cardNumber: (text) =>
+    text
+      .replace(/[^0-9A-Z]/g, '')
+      .replace(/.{4}/g, '$& ')
+      .trimEnd(),
+  member: (text) => text.replace(/[^a-zčćđšž ]/gi, ''),
+  expMonth: digitsUpTo(12),
+  expYear: digitsUpTo(99),
+  cvv2: digitsUpTo(9999),
+} satisfies Record<string, InputFormatter>;

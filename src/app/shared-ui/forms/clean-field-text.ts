@@ -1,0 +1,14 @@
+/**
+ * Cleans the text of a field with `clean` and returns the result. Setting the value moves the cursor to the end,
+ * so its position is restored.
+ */
+export function cleanFieldText(field: HTMLInputElement, clean: (typed: string) => string): string {
+  const { value, selectionEnd } = field;
+  const text = clean(value);
+  if (text !== value) {
+    const place = clean(value.slice(0, selectionEnd ?? undefined)).length;
+    field.value = text;
+    field.setSelectionRange(place, place);
+  }
+  return text;
+}
