@@ -126,15 +126,17 @@ export class AuthService {
     const run = ++this.latestRun;
     const { authState } = this;
     authState.dropToken();
-    const checkStoredSession = async () => {
+    const isSettled = () => run !== this.latestRun || authState.isAuthenticated();
+    const takeOverStoredSession = async () => {
       await pause(STORAGE_DELAY);
-      if (run === this.latestRun && !authState.isAuthenticated()) await this.switchToStoredSession();
-      return run !== this.latestRun || authState.isAuthenticated();
+      if (!isSettled()) await this.switchToStoredSession();
     };
     await runWithTabLock('session', async () => {
-      if (await checkStoredSession()) return;
+      await takeOverStoredSession();
+      if (isSettled()) return;
       await Promise.race([responseOrNull(this.userInfo.pollIUserInfo()), pause(USER_TIMEOUT)]);
-      if (!(await checkStoredSession())) await this.endSession();
+      await takeOverStoredSession();
+      if (!isSettled()) await this.endSession();
     });
   }
 
