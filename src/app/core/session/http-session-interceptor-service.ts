@@ -100,10 +100,7 @@ export class HttpSessionInterceptorService {
     }
 
     const issued = response.headers.get('auth-token');
-    const hasUserLeft =
-      sentSession.replacementCount !== state.getReplacementCount() ||
-      (sentSession.token ? !state.getToken() && !state.getRtkn() : sentSession.rtkn !== state.getRtkn());
-    if (issued && auth === 'true' && !hasUserLeft) {
+    if (issued && auth === 'true' && !this.hasUserLeft(sentSession)) {
       const isExternal = response.headers.get('extknLogin') === 'true';
       // When a remembered session is restored, the user stays on the current page.
       const stays = !isExternal && !state.isAuthenticated() && state.getRtkn();
@@ -149,6 +146,15 @@ export class HttpSessionInterceptorService {
   private currentSession() {
     const state = this.authState;
     return { token: state.getToken(), rtkn: state.getRtkn(), replacementCount: state.getReplacementCount() };
+  }
+
+  /** Returns whether the user has logged out or was replaced by another one since the request was sent. */
+  private hasUserLeft(sentSession: ReturnType<typeof this.currentSession>): boolean {
+    const state = this.authState;
+    if (sentSession.replacementCount !== state.getReplacementCount()) return true;
+    // A visitor has no tokens, and a lost session that can be reopened has only the `rtkn`.
+    if (!sentSession.token) return sentSession.rtkn !== state.getRtkn();
+    return !state.getToken() && !state.getRtkn();
   }
 
   private startTimer(note: string): void {
