@@ -55,9 +55,7 @@ const RESULTS: Readonly<Record<string, (language: string) => string>> = {
   'sub-es': () => '/exchange/VUDO_ES_RESULTS/?',
 };
 
-/**
- * In milliseconds. Each delay before a reconnect is the sum of the previous two, until it reaches `RECONNECT_DELAY_LIMIT`.
- */
+/** In milliseconds. Until the limit is reached, each delay before a reconnect is the sum of the previous two. */
 const RECONNECT_DELAY = 1000;
 const RECONNECT_DELAY_LIMIT = 12_000;
 /**
@@ -110,6 +108,7 @@ export class WebsocketService {
   private subscribedJackpots = new Set<string>();
   private lateJackpots = Subscription.EMPTY;
   private resultsWanted = false;
+  private isReconnect = false;
   private initialReconnectTime = RECONNECT_DELAY;
   private currentReconnectTime = RECONNECT_DELAY;
   private connectedSince = Infinity;
@@ -154,18 +153,13 @@ export class WebsocketService {
   initializeWebSocketConnection(first: boolean, jackpotEnabled = true): void {
     this.disconnect();
     this.jackpotEnabled = jackpotEnabled;
-    let isReconnect = !first;
+    this.isReconnect = !first;
     this.connection = defer(() => this.initStompClient())
       .pipe(
         switchAll(),
         timeout({ first: CONNECT_TIMEOUT }),
-        tap((connected) => this.onConnect(connected, isReconnect)),
-        retry({
-          delay: (error: Error) => {
-            isReconnect = true;
-            return this.onError(error);
-          },
-        }),
+        tap((connected) => this.onConnect(connected)),
+        retry({ delay: (error: Error) => this.onError(error) }),
       )
       .subscribe();
   }
@@ -238,31 +232,34 @@ export class WebsocketService {
     });
   }
 
-  private onConnect(connected: Connection, isReconnect: boolean): void {
+  private onConnect(connected: Connection): void {
     this.connectedSince = Date.now();
     this.channel = connected.channel;
     this.notificationHistory.next();
     this.subscribeToLive(connected);
     if (this.resultsWanted) this.subscribeOnRMQResultsTopicsIfReady();
-    if (isReconnect) this.reconnects.next();
+    if (this.isReconnect) this.reconnects.next();
   }
 
   private onError({ message }: Error): Observable<unknown> {
     this.channel = null;
+    this.isReconnect = true;
     if (Date.now() - this.connectedSince >= STABLE_TIME) {
       this.initialReconnectTime = RECONNECT_DELAY;
       this.currentReconnectTime = RECONNECT_DELAY;
     }
     this.connectedSince = Infinity;
     const delay = this.getReconnectTime();
-    console.warn(`The push channel is down (${message}); next try in ${delay} ms`);
+    console.warn(`The push channel is down (${message}). Reconnecting in ${delay} ms.`);
     return timer(delay);
   }
 
+  /** Returns 2000, 3000, 5000, 8000 and then always 13000 milliseconds. */
   private getReconnectTime(): number {
     if (this.currentReconnectTime < RECONNECT_DELAY_LIMIT) {
-      const sum = this.initialReconnectTime + this.currentReconnectTime;
-      [this.initialReconnectTime, this.currentReconnectTime] = [this.currentReconnectTime, sum];
+      const next = this.initialReconnectTime + this.currentReconnectTime;
+      this.initialReconnectTime = this.currentReconnectTime;
+      this.currentReconnectTime = next;
     }
     return this.currentReconnectTime;
   }
