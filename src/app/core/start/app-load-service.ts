@@ -172,7 +172,8 @@ export class AppLoadService {
     const logout = this.cleanHttpClient.get(`${this.domain.getAddress()}/logout.html${query}`, {
       responseType: 'text',
     });
-    await responseOf(logout).catch(() => 'A failure is as good, and its text would show the token.');
+    // The login works without it. Don't log the error: its URL contains the token.
+    await responseOf(logout).catch(() => undefined);
     await this.session.end();
   }
 

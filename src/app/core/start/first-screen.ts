@@ -41,8 +41,9 @@ export class FirstScreen {
       debounceTime(0),
       filter((count) => count === 0),
     );
-    await firstValueFrom(allListsLoaded.pipe(timeout(LIST_TIMEOUT))).catch(() => 'The rest waits no longer.');
-    await new Promise<void>(afterNextPaint);
+    // After the timeout, the page counts as shown even if lists are missing.
+    await firstValueFrom(allListsLoaded.pipe(timeout(LIST_TIMEOUT))).catch(() => undefined);
+    await new Promise<void>((resolve) => afterNextPaint(resolve));
     this.wasShown = true;
   }
 }

@@ -24,7 +24,8 @@ export function prefetchStartup(window: Window & typeof globalThis): void {
   const responses = new Map<unknown, Promise<Response>>();
   const prefetch = (address: string): Promise<Response> => {
     const answer = fetch(address);
-    answer.catch(() => 'Whoever wants it hears of it.');
+    // The reader of the response handles the error. Without this line, the browser would report it as unhandled.
+    answer.catch(() => undefined);
     responses.set(address, answer);
     return answer;
   };
@@ -53,7 +54,8 @@ export function prefetchStartup(window: Window & typeof globalThis): void {
   };
   setTimeout(() => responses.clear(), RESPONSE_LIFETIME);
 
-  void prefetchAll().catch(() => 'The program asks for the rest by itself.');
+  // After a failure, the application sends the remaining requests itself.
+  prefetchAll().catch(() => undefined);
 
   async function prefetchAll(): Promise<void> {
     const properties: Properties = await read('properties');

@@ -9,7 +9,7 @@ export function enqueueTask(task: () => void): void {
 }
 
 /** Resolves after the callbacks that were queued before. */
-export const nextTask = () => new Promise<void>(enqueueTask);
+export const nextTask = () => new Promise<void>((resolve) => enqueueTask(resolve));
 
 function processQueue(): void {
   // Browsers run only one timer a second in a background page, and it renders no frames. So run everything at
