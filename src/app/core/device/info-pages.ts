@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from './in-app-browser-service';
 import { ParameterUtils } from '../settings/parameter-utils';
+import { addressInLanguage } from '../texts/address-in-language';
 
 /** The operator's own pages, such as the terms and the help. The address of each is an instance parameter. */
 @Service()
@@ -16,7 +17,7 @@ export class InfoPages {
 
   addressOf(parameter: string): string | null {
     const address = this.parameters.getIcParameterValue(parameter);
-    return address ? `${address}?lang=${this.translate.getCurrentLang()}` : null;
+    return address ? addressInLanguage(address, this.translate.getCurrentLang() ?? '') : null;
   }
 
   open(parameter: string): void {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { addressInLanguage } from '../../../core/texts/address-in-language';
 import { ContestTicket } from '../contest-ticket/contest-ticket';
 import type { Contest as ContestRecord, WinnersList } from '../contest-service';
 import { sortContest } from '../sort-contest';
@@ -41,7 +42,8 @@ export class Contest {
   });
 
   protected openRules(): void {
-    const address = `${this.contest().templateExternalUrl}?lang=${this.translate.getCurrentLang()}`;
+    const language = this.translate.getCurrentLang() ?? '';
+    const address = addressInLanguage(this.contest().templateExternalUrl, language);
     void this.browser.openExternalLinkInModal(address);
   }
 }

@@ -12,6 +12,7 @@ import { responseOrNull } from '../../../core/session/response-of';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { addressInLanguage } from '../../../core/texts/address-in-language';
 import type { IUserInfo } from '../../../core/user/user-info';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { DocumentStatus } from '../../../core/user/user-status';
@@ -100,7 +101,8 @@ export class PokerPage {
   }
 
   protected openExternalLinkInModal(link: string): void {
-    void this.browser.openExternalLinkInModal(`${link}?lang=${this.translate.getCurrentLang()}`);
+    const address = addressInLanguage(link, this.translate.getCurrentLang() ?? '');
+    void this.browser.openExternalLinkInModal(address);
   }
 
   private async offerTransfer(user: IUserInfo | null): Promise<void> {
