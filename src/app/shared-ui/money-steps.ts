@@ -8,7 +8,7 @@ export function parseSteps(list: string | null): readonly number[] {
     : [];
 }
 
-/** Returns the next higher step, limited to `most`. Returns the same amount if there is no higher step. */
+/** Returns the next higher step, limited to `max`. Returns the same amount if there is no higher step. */
 export function stepUp<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,
@@ -18,7 +18,7 @@ export function stepUp<Amount extends number | null>(
   return next === undefined ? amount : Math.min(next, max);
 }
 
-/** Returns the next lower step. Below `least` it continues with `most`, if that is given. */
+/** Returns the next lower step. Below `min` it continues with `max`, if that is given. */
 export function stepDown<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,

@@ -3,7 +3,7 @@ import type { ParameterUtils } from '../core/settings/parameter-utils';
 import type { UserNotification } from '../account/notifications/user-notification';
 
 /**
- * Emits the notifications that decide on a ticket. Fails if no notification of any kind arrives for `patience`
+ * Emits the notifications that decide on a ticket. Fails if no notification of any kind arrives for `timeoutInMs`
  * milliseconds: while the platform still sends some, the decision may still come.
  */
 export function waitForDecisions(

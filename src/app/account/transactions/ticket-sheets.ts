@@ -54,7 +54,7 @@ type SheetText =
 /** Formats texts, times and amounts. */
 export interface TicketFormatter {
   translate(key: SheetText): string;
-  /** For keys that depend on the provider's data. Returns `otherwise` if there is no such text. */
+  /** For keys that depend on the provider's data. Returns `fallback` if there is no such text. */
   name(key: string, fallback: string): string;
   time(value: string | number): string;
   decimal(value: number, decimals: number): string;

@@ -9,8 +9,8 @@ import { getBelatraLocale } from './provider-languages';
 type FromRequest<Result> = (request: LaunchRequest, context: LaunchContext) => Result;
 
 /**
- * Creates the launch of a game whose address comes from the platform: `ask` sends the request, `addressIn` reads
- * the response.
+ * Creates the launch of a game whose address comes from the platform: `sendRequest` sends the request, `addressIn`
+ * reads the response.
  */
 const launchFromResponse =
   <Answer>(

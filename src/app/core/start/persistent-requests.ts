@@ -4,12 +4,10 @@ import { responseOf } from '../session/response-of';
 import { StoredLanguage } from '../texts/stored-language';
 import { showNetworkError } from './network-error-overlay';
 
-/**
- * `patience`: timeout of the first attempts in milliseconds. `silentAttempts`: how many of them may fail before the
- * user is told.
- */
 export interface RetryOptions {
+  /** Timeout of the first attempts in milliseconds. */
   readonly timeout: number;
+  /** How many attempts may fail before the user is told. */
   readonly silentAttempts: number;
 }
 

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 
-/** Returns the text of a key that the platform has defined, or `otherwise` if the language has no such text. */
+/** Returns the text of a key that the platform has defined, or `fallback` if the language has no such text. */
 export function textOr(translate: TranslateService, key: string, fallback: string): string {
   // texts: *
   const text: string = translate.instant(key);

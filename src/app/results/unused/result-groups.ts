@@ -75,7 +75,7 @@ export function getSportsArrayFromMap(
   return sortBySortValue(sports);
 }
 
-/** Returns the part of the token after the first "#", or `nameless` for a group without a token. */
+/** Returns the part of the token after the first "#", or `fallbackName` for a group without a token. */
 export function getLeagueGroupName(
   token: string | null | undefined,
   fallbackName: string,

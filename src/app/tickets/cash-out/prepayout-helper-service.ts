@@ -153,7 +153,7 @@ export class PrepayoutHelperService {
     const answer = await this.userRequests.responseFor(request);
     if (!answer) {
       // The money may have been paid anyway, or an operator is checking the request and will make an offer. If
-      // another user is logged in by now, `heard` has completed and nothing is shown to them.
+      // another user is logged in by now, `receivedNotifications` has completed and nothing is shown to them.
       const needsOperator = this.useAuthForAutoPrePayout(proposedCashout);
       this.handleDecisions(
         needsOperator ? decisionsOrPayout : race(decisions, this.lookUpPayout(ticketUuid)),
