@@ -110,17 +110,16 @@ export class InitializerService implements ApplicationReload {
     const language = this.storedLanguage.valueOrDefault();
 
     this.translate.setFallbackLang(defaultLanguage);
-    const first = await responseOrNull(this.translate.use(language));
-    const texts =
-      first ??
-      (language === defaultLanguage ? null : await responseOrNull(this.translate.use(defaultLanguage)));
-    if (!texts) await this.requests.sendUntilAnswered(defer(() => this.translate.use(language)));
+    const load = async (name: string) => !!(await responseOrNull(this.translate.use(name)));
+    const hasUserLanguage = await load(language);
+    const isLoaded = hasUserLanguage || (language !== defaultLanguage && (await load(defaultLanguage)));
+    if (!isLoaded) await this.requests.sendUntilAnswered(defer(() => this.translate.use(language)));
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
     // Browsers send pending requests only between two tasks, and on a phone, rendering the page is a long one.
     await nextTask();
     this.hasTexts.set(true);
-    return !!first;
+    return hasUserLanguage;
   }
 
   /**

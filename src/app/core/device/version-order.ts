@@ -9,5 +9,5 @@ export function compareVersions(a: string, b: string): 1 | 0 | -1 {
     const difference = parseInt(left[place]!, 10) - parseInt(right[place]!, 10);
     if (difference) return difference > 0 ? 1 : -1;
   }
-  return left.length === right.length ? 0 : left.length > right.length ? 1 : -1;
+  return Math.sign(left.length - right.length) as 1 | 0 | -1;
 }

@@ -7,7 +7,8 @@ export class OrderByPipe implements PipeTransform {
   transform<T>(list: T[], keys: readonly (keyof T)[]): T[] {
     return list.sort((a, b) => {
       const key = keys.find((candidate) => a[candidate] !== b[candidate]);
-      return key === undefined ? 0 : a[key] > b[key] ? 1 : -1;
+      if (key === undefined) return 0;
+      return a[key] > b[key] ? 1 : -1;
     });
   }
 }

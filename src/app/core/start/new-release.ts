@@ -11,9 +11,8 @@ export async function hasNewRelease(): Promise<boolean> {
   if (!mainScript) return false;
   try {
     const signal = AbortSignal.timeout(CHECK_TIMEOUT);
-    const page = await (
-      await fetch(new URL('index.html', document.baseURI), { cache: 'no-store', signal })
-    ).text();
+    const response = await fetch(new URL('index.html', document.baseURI), { cache: 'no-store', signal });
+    const page = await response.text();
     return page.includes('src="main') && !page.includes(mainScript);
   } catch {
     return false;
