@@ -79,7 +79,7 @@ export class AppsFlyerService {
       const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
       await AppsFlyer.logEvent({ eventName, eventValue });
     } catch (error) {
-      console.warn(`${eventName} was not reported`, error);
+      console.warn(`Could not report the event ${eventName}:`, error);
     }
   }
 }

@@ -40,7 +40,7 @@ export class ExpiringMap<T extends Expiring> {
     try {
       localStorage.setItem(this.storageKey, JSON.stringify([...this.records]));
     } catch (error) {
-      console.warn(`"${this.storageKey}" is not kept on the device`, error);
+      console.warn(`Could not store "${this.storageKey}":`, error);
     }
   }
 }

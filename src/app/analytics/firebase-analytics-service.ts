@@ -25,7 +25,7 @@ export class FirebaseAnalyticsService {
     if (!this.platform.isNative()) return;
     this.events?.unsubscribe();
     this.events = this.analytics.getEventsDispatched().subscribe((record) => {
-      this.logEvent(record).catch((error) => console.warn('The device took no analytics event', error));
+      this.logEvent(record).catch((error) => console.warn('Could not log an event in Firebase:', error));
     });
   }
 

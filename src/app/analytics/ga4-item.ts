@@ -73,7 +73,7 @@ export interface Ga4Item {
 
 export function matchCodeOf(match: AnalyticsMatch): string {
   const code = match.matchCode ?? match.code;
-  if (code === undefined || code === null) throw new Error('A match without a code has no item');
+  if (code === undefined || code === null) throw new Error('The match has no code');
   return String(code);
 }
 

@@ -308,7 +308,7 @@ export class GoogleAnalyticsService {
     try {
       [build()].flat().forEach((record) => this.dispatch(record));
     } catch (error) {
-      console.warn('An analytics event could not be sent:', error);
+      console.warn('Could not send an analytics event:', error);
     }
   }
 

@@ -64,7 +64,7 @@ export class PostafftrackerService {
       if (uid && template) await this.postBack(fillPostback(template, String(uid), orderId));
       library.register();
     } catch (error) {
-      console.warn('The registration was not credited to its affiliate:', error);
+      console.warn('Could not report the registration to the affiliate program:', error);
     }
   }
 

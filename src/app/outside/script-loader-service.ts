@@ -220,6 +220,6 @@ async function logFailure(party: Promise<void>): Promise<void> {
   try {
     await party;
   } catch (error) {
-    console.warn('An outside party failed:', error);
+    console.warn('A third-party service failed:', error);
   }
 }

@@ -37,7 +37,7 @@ export class FailedNavigationHandler {
         const isRefused = event.code === NavigationCancellationCode.GuardRejected;
         if (isRefused && !this.hasPage()) this.open(AppNavigationRoutes.HOME);
       } else if (event instanceof NavigationError) {
-        console.error(`${event.url} could not be opened:`, event.error);
+        console.error(`Could not open ${event.url}:`, event.error);
         this.reloadOrShowError(event.url).catch((error) => console.warn(error));
         if (!this.hasPage()) setTimeout(() => this.hasPage() || this.open(event.url), RETRY_DELAY);
       }

@@ -16,6 +16,6 @@ export async function runStep(step: Step): Promise<void> {
   try {
     await step();
   } catch (error) {
-    console.error('A step of the start failed:', error);
+    console.error('A startup step failed:', error);
   }
 }

@@ -59,7 +59,7 @@ class OfferToolbar {
 
   constructor(name: string) {
     this.slots = new LatestResponse(name);
-    this.offered = new LatestResponse(`what the offer holds of ${name}`);
+    this.offered = new LatestResponse(`the sports and leagues of ${name}`);
     this.offeredNow = toSignal(this.offered.asObservable(), { initialValue: null });
   }
 

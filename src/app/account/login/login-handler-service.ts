@@ -77,7 +77,7 @@ export class LoginHandlerService {
       if (type === 'SUBSCRIBE') await this.push.subscribeTopik(topic);
       if (type === 'UNSUBSCRIBE') await this.push.unsubscribeTopik(topic);
     } catch (error) {
-      console.warn('The push topic of the user was not changed', error);
+      console.warn('Could not change the push topic of the user:', error);
     }
   }
 

@@ -44,7 +44,7 @@ export class DepositNotifications {
     try {
       user = await responseOf(this.userInfo.pollIUserInfo());
     } catch (error) {
-      console.warn('A deposit is not reported: there is no user record', error);
+      console.warn('Could not load the user record, so a deposit is not reported:', error);
       return false;
     }
     void this.tag(notification, message, isFirstDeposit(user, this.clock.now()));

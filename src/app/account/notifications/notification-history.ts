@@ -58,7 +58,7 @@ export class NotificationHistory {
     const before = this.lastChanges.get(userUuid) ?? Promise.resolve();
     const change = before
       .then(step)
-      .catch((error) => console.warn('The notifications are not kept on the device', error));
+      .catch((error) => console.warn('Could not store the notifications:', error));
     this.lastChanges.set(userUuid, change);
     return change;
   }

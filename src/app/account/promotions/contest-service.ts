@@ -162,7 +162,7 @@ export class ContestService {
         this.state.set('here');
       },
       error: (error) => {
-        console.warn('The contests did not come:', error);
+        console.warn('Could not load the contests:', error);
         this.state.set('failed');
       },
     });
@@ -172,7 +172,7 @@ export class ContestService {
     request.subscribe({
       next: (answer) => into.next(answer),
       error: (error) => {
-        console.warn('Something of the contests did not come:', error);
+        console.warn('Could not load the details of a contest:', error);
         failed?.();
       },
     });

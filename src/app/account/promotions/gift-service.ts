@@ -197,9 +197,7 @@ export class GiftService {
   }
 
   private store(key: string, value: unknown): void {
-    this.storage
-      .set(key, value)
-      .catch((error) => console.warn('The gifts are not kept on the device', error));
+    this.storage.set(key, value).catch((error) => console.warn('Could not store the gifts:', error));
   }
 }
 

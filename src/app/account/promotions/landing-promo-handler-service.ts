@@ -35,7 +35,7 @@ export class LandingPromoHandlerService {
       void modal.onDidDismiss().then(() => this.storage.set('imageLastShowingTime', Date.now()));
       await modal.present();
     } catch (error) {
-      console.warn('The pictures of the start are not shown:', error);
+      console.warn('Could not show the commercial popup:', error);
     }
   }
 }

@@ -47,7 +47,7 @@ export class FcmService {
 
   onNotificationsInit(): void {
     if (this.isBrowser()) return this.requestWebToken();
-    this.push.init().catch((error) => console.error('Push messages are off:', error));
+    this.push.init().catch((error) => console.error('Could not enable push messages:', error));
     void this.getTokenAsync();
     this.push.onTappedMessage().subscribe((message) => void this.handleTapped(message));
     this.push.onMessage().subscribe((data) => {
@@ -66,7 +66,7 @@ export class FcmService {
       this.deviceToken = await this.push.getTokenAsPromise();
       return this.deviceToken;
     } catch (error) {
-      console.error('No push token:', error);
+      console.error('Could not get a push token:', error);
       return null;
     }
   }
@@ -101,7 +101,7 @@ export class FcmService {
       try {
         this.setWebToken(await firstValueFrom(this.requestWebTokenObservable()));
       } catch (error) {
-        console.error('No web push token:', error);
+        console.error('Could not get a web push token:', error);
       }
     }
     return this.webToken;
@@ -113,7 +113,7 @@ export class FcmService {
     try {
       console.log('Subscribed to topic. ', await this.push.subscribeToTopic(topic));
     } catch (error) {
-      console.error('Not subscribed to a topic:', error);
+      console.error('Could not subscribe to a topic:', error);
       throw error;
     }
   }
@@ -123,7 +123,7 @@ export class FcmService {
     try {
       await this.push.unsubscribeFromTopic(topic);
     } catch (error) {
-      console.error('Not unsubscribed from a topic:', error);
+      console.error('Could not unsubscribe from a topic:', error);
     }
   }
 

@@ -63,7 +63,7 @@ export class ResultsNotificationService {
         await this.subscribeAllTicketMatchesForNotifications(answer.ITicket);
       }
     } catch (error) {
-      console.warn('The results of a new ticket are not followed:', error);
+      console.warn('Could not subscribe to the results of a new ticket:', error);
     }
   }
 
@@ -183,7 +183,7 @@ export class ResultsNotificationService {
       const request = this.push.unsubscribeWebTokenFromTopics(this.push.getToken(), names);
       return (await firstValueFrom(request, { defaultValue: NOT_SENT })) !== NOT_SENT;
     } catch (error) {
-      console.error('Not unsubscribed from results:', error);
+      console.error('Could not unsubscribe from results:', error);
       return false;
     }
   }
@@ -217,7 +217,7 @@ export class ResultsNotificationService {
     this.subscribedTokens.set(days);
     await this.storage
       .set(STORAGE_KEY, serializeTokens(days))
-      .catch((error) => console.warn('The followed results are not stored:', error));
+      .catch((error) => console.warn('Could not store the subscribed results:', error));
   }
 
   private async changeWholeTicket(change: () => Promise<void>): Promise<void> {

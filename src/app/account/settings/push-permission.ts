@@ -25,7 +25,7 @@ export class PushPermission {
         this.settings.updateNotificationSettings(token, false, false, false);
         return true;
       } catch (error) {
-        console.error('No web push token:', error);
+        console.error('Could not get a web push token:', error);
       }
     }
     return false;

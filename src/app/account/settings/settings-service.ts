@@ -48,7 +48,7 @@ export class SettingsService {
     const form = { bettingDisabled, depositsDisabled, resultsDisabled, token };
     this.save(this.api.postForm('/updateNotificationSettings.html', form).pipe(nullIfNoContent)).subscribe({
       error: (error) => {
-        console.warn('The notification settings are not saved:', error);
+        console.warn('Could not save the notification settings:', error);
         onDone?.(false);
       },
       complete: () => onDone?.(true),

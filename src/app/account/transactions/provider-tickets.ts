@@ -33,7 +33,7 @@ const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
   NS7: ({ transactions, users }, { externalTicketId }, formatter) =>
     users.getUserAccountInfo().pipe(
       map((account) => {
-        if (!account) throw new Error('Nobody is logged in');
+        if (!account) throw new Error('The user is not logged in');
         return account.userUuid;
       }),
       switchMap((player) => transactions.getNSoftTicketDetails(player, externalTicketId!)),

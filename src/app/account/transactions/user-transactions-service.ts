@@ -107,7 +107,8 @@ export class UserTransactionsService {
           )
         : throwError(() => failure);
     const templates = this.parameters.getParameterValue<string>('NS7_TICKET_DETAILS_URL_CONFIGURATION');
-    if (!templates && !this.nSoftAddress) return fallBackToCopy(new Error('There is no address'));
+    if (!templates && !this.nSoftAddress)
+      return fallBackToCopy(new Error('No address is configured for NSoft tickets'));
     const template = this.parameters.convertNsoftTokenToMap(templates).get(product ?? '');
     return this.requestNSoftTicket(playerId, ticketNumber, template).pipe(
       catchError((failure: Error) => {
@@ -149,7 +150,8 @@ export class UserTransactionsService {
         .get<readonly NSoftTicket[]>(address, { timeout: REQUEST_TIMEOUT })
         .pipe(requireContent);
     }
-    if (!this.nSoftAddress || !this.nSoftKey) return throwError(() => new Error('There is no key'));
+    if (!this.nSoftAddress || !this.nSoftKey)
+      return throwError(() => new Error('No key is configured for NSoft tickets'));
     const headers = { 'Content-Type': 'Application/json', Authorization: `Basic ${this.nSoftKey}` };
     const params = { playerId, ticketNo, locale };
     return this.http

@@ -83,7 +83,7 @@ export class VirtualIframeResizerService {
 
   handleMessageCallback({ message }: { readonly message?: unknown }): void {
     const type = (message as { readonly type?: unknown } | null | undefined)?.type;
-    if (type === 'logoutSuccess') console.log('The virtual game has logged its player out');
+    if (type === 'logoutSuccess') console.log('The virtual game has logged out the user');
     if (type !== 'contentLoaded') return;
     clearTimeout(this.firstBalance);
     this.firstBalance = setTimeout(() => this.sendBalance(this.balance.value, true), FIRST_BALANCE_DELAY);
@@ -94,7 +94,9 @@ export class VirtualIframeResizerService {
   sendBalance(record: BalanceRecord | null, isInitial: boolean): void {
     if (!record || !this.game) return;
     this.send({ type: 'balanceChanged', content: { balance: record.balance } });
-    console.log(isInitial ? 'The virtual game has its first balance' : 'The virtual game has a new balance');
+    console.log(
+      isInitial ? 'Sent the first balance to the virtual game' : 'Sent a new balance to the virtual game',
+    );
   }
 
   private send(message: GameMessage): void {

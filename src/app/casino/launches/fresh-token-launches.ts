@@ -40,7 +40,7 @@ export const spribeGame: Launch = async ({ game, demo }, context) => {
   const site = parameters.getIcParameterValue(demo ? 'spribeGamesDemoBaseUrl' : 'spribeGamesBaseUrl');
   const address = site && `${site}${game.externalGameID}`;
   if (demo) return withQuery(address, { currency, lang });
-  if (!user) throw new Error('Nobody is logged in');
+  if (!user) throw new Error('The user is not logged in');
   return withQuery(address, {
     user: user.uuid,
     token: freshToken(token),

@@ -32,7 +32,7 @@ export class GameLauncher {
   /** Returns what the game page shows, or `null` to return to the lobby. */
   async launch(request: LaunchRequest): Promise<string | GameWidget | null> {
     const { provider } = request.game;
-    if (!Object.hasOwn(LAUNCHES, provider)) throw new Error(`Nobody knows how a game of ${provider} starts`);
+    if (!Object.hasOwn(LAUNCHES, provider)) throw new Error(`Unknown game provider: ${provider}`);
     const start = await LAUNCHES[provider as keyof typeof LAUNCHES]();
     return (await start(request, await this.createContext(request))) || null;
   }

@@ -27,7 +27,7 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
     );
     if (isClosed) return;
     const games = library();
-    if (!games) throw new Error('The script of the widget has not come');
+    if (!games) throw new Error('The script of the widget has not loaded');
     games.addWidget({
       container: CONTAINER,
       lang: languageIn('widget', language),

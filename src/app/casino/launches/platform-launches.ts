@@ -116,7 +116,7 @@ export const evolutionGame: Launch = async (request, context) => {
   try {
     return await launchEvolution(request, context);
   } catch (error) {
-    console.warn('The game did not start:', error);
+    console.warn('Could not start the game:', error);
     if (request.isStillOpen()) context.showAlert('global.error');
     return null;
   }
@@ -157,7 +157,7 @@ interface BelatraResponse {
 
 export const belatraGame = launchFromResponse<BelatraResponse>(
   ({ game, demo }, { api, cashierAddress, language, lobbyUrl, parameters, token, user }) => {
-    if (!demo && !user) throw new Error('Nobody is logged in');
+    if (!demo && !user) throw new Error('The user is not logged in');
     const body = { casino_id: parameters.getIcParameterValue('belatraCasinoId'), game: game.gameId };
     const player = { id: user?.uuid, wallet_userUuid: user?.uuid, wallet_sessionId: token };
     return api.post(

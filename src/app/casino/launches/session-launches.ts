@@ -15,7 +15,7 @@ const THREE_LETTER_LANGUAGES: Readonly<Record<string, string>> = {
 
 export const faziGame: Launch = async ({ game, demo }, context) => {
   const { currency, language, pageAddress, parameters, token, user } = context;
-  if (!demo && !(token && user)) throw new Error('Nobody is logged in');
+  if (!demo && !(token && user)) throw new Error('The user is not logged in');
   const format = parameters.getIcParameterValue('casinoCurrencyFormat');
   return withQuery(parameters.getIcParameterValue('faziBaseLinkUrl'), {
     ...(!demo && { token, integrationType: 2 }),
@@ -38,7 +38,7 @@ function changeCurrencyFromParameter(format: string, currency: string): string {
 
 export const leapGame: Launch = async ({ game, demo }, context) => {
   const { currency, language, pageAddress, parameters, token, user } = context;
-  if (token && !user) throw new Error('The user is not known');
+  if (token && !user) throw new Error('There is no user record');
   return withQuery(parameters.getIcParameterValue('leapGamesBaseUrl'), {
     gameID: game.gameId,
     skin_id: parameters.getIcParameterValue('leapDirSkinid'),
@@ -52,7 +52,7 @@ export const leapGame: Launch = async ({ game, demo }, context) => {
 };
 
 export const kalambaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) => {
-  if (!demo && !user) throw new Error('Nobody is logged in');
+  if (!demo && !user) throw new Error('The user is not logged in');
   return withQuery(parameters.getIcParameterValue('kalambaBaseUrl'), {
     gameCode: game.gameId,
     moneyMode: demo ? 'fun' : 'real',

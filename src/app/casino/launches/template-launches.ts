@@ -161,7 +161,7 @@ export const smartSoftGame: Launch = async ({ game, demo }, context) => {
 export const starNetGame: Launch = async ({ game }, { application, language, parameters, token, user }) => {
   const lottery = parameters.getIcParameterValue('starNet.six4WinnyUrl');
   if (lottery) {
-    if (!user) throw new Error('Nobody is logged in');
+    if (!user) throw new Error('The user is not logged in');
     const query = { sessionId: String(token), userUuid: user.uuid, locale: language };
     return `${lottery}?${new URLSearchParams(query)}`;
   }

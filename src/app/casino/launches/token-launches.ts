@@ -79,7 +79,7 @@ export const egtGame: Launch = async ({ game, demo }, context) => {
     const server = parameters.getIcParameterValue('egtFreeGameServerURL');
     return withQuery(server, { gameLaunchToken, gameId: game.gameId, language, ...phone });
   }
-  if (!user) throw new Error('Nobody is logged in');
+  if (!user) throw new Error('The user is not logged in');
   return withQuery(parameters.getIcParameterValue('egtGameServerUrl'), {
     playerId: user.uuid,
     defenceCode: `${token}:${randomUuid()}`,

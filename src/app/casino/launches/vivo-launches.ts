@@ -78,7 +78,7 @@ const STUDIOS: Readonly<Record<string, { readonly demo: AddressTemplate; readonl
 
 export const vivoGame: Launch = async (request, context) => {
   const { gameId, gameProducer } = request.game;
-  if (!request.demo && !context.token) throw new Error('Nobody is logged in');
+  if (!request.demo && !context.token) throw new Error('The user is not logged in');
   const studio = Object.hasOwn(STUDIOS, gameProducer ?? '') && STUDIOS[gameProducer!];
   if (!studio) return liveTableAddress(request, context);
   const { setting, values } = request.demo ? studio.demo : studio.real;

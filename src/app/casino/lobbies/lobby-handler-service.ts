@@ -97,7 +97,7 @@ export class LobbyHandlerService {
     try {
       localStorage.setItem('lobbyState', JSON.stringify(state));
     } catch (error) {
-      console.warn('The place in the casino is not kept on the device', error);
+      console.warn('Could not store the state of the lobby:', error);
     }
     this.lobbyState.next(state);
   }

@@ -83,7 +83,7 @@ export class OlderCasinoService {
     if (!demo && !this.authState.isAuthenticated())
       return this.showAlert(this.translate.instant('must_login'));
     const address = await this.addressOf(demo, provider, game).catch((error) =>
-      console.warn('The game did not start:', error),
+      console.warn('Could not start the game:', error),
     );
     if (address) this.location.assign(address);
   }

@@ -48,7 +48,7 @@ export class AlertVersionUpdate {
   private mustUpdateHandler(): void {
     const isIos = this.platform.isPlatformIos();
     const address = this.parameters.getIcParameterValue(isIos ? 'newVersionUrlIOS' : 'newVersionUrlAndroid');
-    if (!address) return console.error('Nobody says where the new version is');
+    if (!address) return console.error('No download address is configured for the new version');
     this.browser.openExternalLinkInDefaultBrowser(address);
     void this.overlays.loading({ message: this.translate.instant('global.please_wait') });
   }

@@ -18,7 +18,7 @@ export class InstallSourceInfoService {
       this.isFromStore = InstallerPackageName === InstallSource.GOOGLE_PLAY;
       if (this.isFromStore) await this.pollAppUpdateInfo();
     } catch (error) {
-      console.warn('Where the app came from is not known:', error);
+      console.warn('Could not find out where the app was installed from:', error);
     }
     this.installOriginReady.next(true);
   }

@@ -21,7 +21,7 @@ export class VersionService {
     try {
       await this.injector.get<GooglePlayVersionUpdate | AlertVersionUpdate>(updateService).updateVersion();
     } catch (error) {
-      console.warn('The app was not updated:', error);
+      console.warn('Could not update the app:', error);
     }
   }
 }

@@ -39,7 +39,7 @@ export class CameraService {
       });
       return await (await fetch(dataUrl!)).blob();
     } catch (error) {
-      console.warn('No photo was taken:', error);
+      console.warn('Could not take a photo:', error);
       return null;
     }
   }

@@ -47,7 +47,7 @@ export class InAppBrowserService {
 
   private publishIfSafe(url: string): boolean {
     if (runsScript(url)) {
-      console.warn('Refused a link that would run a script');
+      console.warn('Blocked a link that would run a script');
       return false;
     }
     this.outboundLinks.next(url);
@@ -60,6 +60,6 @@ async function openNativeBrowser(url: string): Promise<void> {
     const { Browser } = await import('@capacitor/browser');
     await Browser.open({ url });
   } catch (error) {
-    console.warn('The in-app browser did not open', error);
+    console.warn('Could not open the in-app browser:', error);
   }
 }

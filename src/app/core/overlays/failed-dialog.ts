@@ -14,7 +14,7 @@ export async function reportFailedDialog(
   error: unknown,
   { keepsPage = false } = {},
 ): Promise<void> {
-  console.warn('A dialog did not open:', error);
+  console.warn('Could not open a dialog:', error);
   const isOld = await hasNewRelease();
   if (isOld && !keepsPage) return location.reload();
   const translate = injector.get(TranslateService);

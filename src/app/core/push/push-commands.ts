@@ -17,7 +17,7 @@ export class PushCommands {
     try {
       this.handlers.get(command)?.(frame);
     } catch (error) {
-      console.error(`The pushed ${command} could not be handled:`, error);
+      console.error(`Could not handle the push command ${command}:`, error);
     }
   }
 }

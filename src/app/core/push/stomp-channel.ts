@@ -43,9 +43,9 @@ export function stompChannel(options: StompOptions): Observable<StompChannel> {
         }),
       onUnhandledMessage: onMessage,
       // Invalid data between two frames makes the parser lose the next frame.
-      onUnhandledFrame: () => subscriber.error(new Error('The broker sends a broken frame')),
-      onStompError: () => subscriber.error(new Error('The broker reports an error')),
-      onWebSocketClose: () => subscriber.error(new Error('The connection is closed')),
+      onUnhandledFrame: () => subscriber.error(new Error('The broker sent an invalid frame')),
+      onStompError: () => subscriber.error(new Error('The broker reported an error')),
+      onWebSocketClose: () => subscriber.error(new Error('The connection was closed')),
     });
     client.activate();
     return () => {

@@ -84,7 +84,7 @@ export class AuthStateService {
   async trySaveToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
     this.setToken(token, rtkn, utkn, cstamp);
     for (const [key, value] of Object.entries(this.tokens)) {
-      await this.storage.set(key, value).catch((error) => console.warn(`"${key}" is not stored`, error));
+      await this.storage.set(key, value).catch((error) => console.warn(`Could not store "${key}":`, error));
     }
   }
 }

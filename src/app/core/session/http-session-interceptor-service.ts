@@ -134,7 +134,7 @@ export class HttpSessionInterceptorService {
         }
       },
       // Don't log the error: its URL contains the token.
-      error: () => console.warn('The session could not be checked'),
+      error: () => console.warn('Could not check whether the session has expired'),
     });
   }
 

@@ -21,7 +21,7 @@ const MAX_RETRY_DELAY = 300_000;
 export function retryUntilAnswered<T>(subject: string): MonoTypeOperatorFunction<T> {
   return retry({
     delay: (error: unknown, failures: number) => {
-      console.warn(`No answer about ${subject}:`, error);
+      console.warn(`Could not load ${subject}:`, error);
       if (isRefusal(error)) return EMPTY;
       return timer(Math.min(RETRY_DELAY * 2 ** (failures - 1), MAX_RETRY_DELAY));
     },

@@ -109,7 +109,7 @@ export class LoginService {
     const context = new HttpContext().set(ENDS_SESSION, true);
     this.api.getText('/logout.html', query, { context }).subscribe({
       // Don't log the error: its URL contains the token.
-      error: () => console.warn('The platform may not have heard of the logout'),
+      error: () => console.warn('The logout request failed. The session may still be open on the server.'),
     });
     await this.handleLogout();
   }

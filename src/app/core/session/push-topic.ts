@@ -58,7 +58,7 @@ export class PushTopic {
     this.fcmTopik = topic;
     this.storage
       .set(STORAGE_KEY, topic)
-      .catch((error) => console.warn('The followed push topic is not stored', error));
+      .catch((error) => console.warn('Could not store the push topic:', error));
   }
 }
 

@@ -17,7 +17,7 @@ export async function responseOrNull<T>(request: Observable<T>, timeoutMs?: numb
   try {
     return await responseOf(request, timeoutMs);
   } catch (error) {
-    console.warn('No answer:', error);
+    console.warn('A request failed:', error);
     return null;
   }
 }

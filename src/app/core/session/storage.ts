@@ -15,7 +15,7 @@ export class Storage {
       const text = localStorage.getItem(this.fullKey(key));
       return text === null ? null : (JSON.parse(text) as T);
     } catch (error) {
-      console.warn(`The stored "${key}" cannot be read`, error);
+      console.warn(`Could not read the stored "${key}":`, error);
       return null;
     }
   }

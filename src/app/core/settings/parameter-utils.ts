@@ -52,7 +52,7 @@ export class ParameterUtils {
 
     const value = convertParameterValue(update.value, type.type);
     if (value === null) {
-      console.warn(`Parameter ${type.name} dropped: "${update.value}" is no number`);
+      console.warn(`Ignored the update of parameter ${type.name}: "${update.value}" is not a number`);
       return;
     }
     stored.value = value;

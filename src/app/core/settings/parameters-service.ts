@@ -114,7 +114,7 @@ function ignoreFailedReload<T extends object>(request: Observable<T>): Observabl
       return answer;
     }),
     catchError((error) => {
-      console.warn('The parameters could not be reloaded', error);
+      console.warn('Could not reload the parameters:', error);
       return EMPTY;
     }),
   );

@@ -73,7 +73,7 @@ export class SiteInfoMessage {
       this.translate.setTranslation(language, await responseOf(this.loader.getTranslation(language)));
       this.init();
     } catch (error) {
-      console.warn('The texts could not be reloaded', error);
+      console.warn('Could not reload the texts:', error);
     }
   }
 }

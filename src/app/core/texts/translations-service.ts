@@ -73,7 +73,7 @@ export class TranslationsService {
       this.sportsReady.next();
       return true;
     } catch (error) {
-      console.error('The sports could not be loaded', error);
+      console.error('Could not load the sports:', error);
       return false;
     }
   }

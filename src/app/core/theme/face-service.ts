@@ -104,7 +104,7 @@ export class FaceService {
       this.addStylesheetToHtml(fileName, name);
       await this.storage
         .set(this.cssKey, fileName)
-        .catch((error) => console.warn('The skin is not stored:', error));
+        .catch((error) => console.warn('Could not store the name of the skin stylesheet:', error));
     }
   }
 

@@ -53,7 +53,7 @@ export class ThemeService {
     try {
       localStorage.setItem(STORAGE_KEY, String(this.selectedThemeIndex));
     } catch (error) {
-      console.warn('The theme is not kept on the device', error);
+      console.warn('Could not store the selected theme:', error);
     }
   }
 

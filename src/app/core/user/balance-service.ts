@@ -74,7 +74,7 @@ export class BalanceService {
           if (answer?.balance == null || isStale()) return;
           this.show(account, { ...answer, accountType: account, lscn: SEEDED_LSCN });
         },
-        error: (error) => console.warn(`No balance of the account ${account}:`, error),
+        error: (error) => console.warn(`Could not load the balance of the account ${account}:`, error),
       });
   }
 

@@ -115,6 +115,6 @@ export class UserInfoService {
   private async store(record: IUserInfo | null): Promise<void> {
     await this.storage
       .set(STORAGE_KEY, record)
-      .catch((error) => console.warn('The user record is not stored', error));
+      .catch((error) => console.warn('Could not store the user record:', error));
   }
 }

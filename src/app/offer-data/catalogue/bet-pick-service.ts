@@ -261,7 +261,7 @@ export class BetPickService {
       if (this.latestRequests.get(document) === request) apply(answer);
       return true;
     } catch (error) {
-      console.error(`The ${document} of the offer could not be loaded:`, error);
+      console.error(`Could not load the ${document} of the offer:`, error);
       return false;
     }
   }

@@ -62,6 +62,6 @@ export class StoredFavorites<T> {
   private save(): void {
     this.storage
       .set(this.key, this.form.write(this.favorites))
-      .catch((error) => console.warn(`The favourites "${this.key}" could not be stored:`, error));
+      .catch((error) => console.warn(`Could not store the favourites "${this.key}":`, error));
   }
 }

@@ -15,7 +15,7 @@ export class OdFeedService {
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
   /** The states pushed since the last request was sent: its response may be older. */
   private readonly pushed = new Map<string, OdFeedStatus>();
-  private readonly polled = new LatestResponse<Record<string, OdFeedStatus>>('the feeds of odds');
+  private readonly polled = new LatestResponse<Record<string, OdFeedStatus>>('the status of the odds feeds');
 
   constructor() {
     this.polled

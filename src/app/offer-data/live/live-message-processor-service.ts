@@ -491,7 +491,8 @@ function forEachRecord<T>(
       if (invalidCount++ === 0) firstError = error;
     }
   }
-  if (invalidCount) console.error(`${invalidCount} live records could not be applied:`, firstError);
+  if (invalidCount)
+    console.error(`Could not apply ${invalidCount} live records. The first error:`, firstError);
 }
 
 function requireValidRecord<T extends { readonly matchCode: number }>(record: T): T {

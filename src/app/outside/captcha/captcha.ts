@@ -50,7 +50,7 @@ export class Captcha {
         else this.reset();
       });
     } catch (error) {
-      console.warn('There is no captcha:', error);
+      console.warn('Could not show the captcha:', error);
       this.hasFailed.set(true);
     }
   }

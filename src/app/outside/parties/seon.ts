@@ -22,8 +22,8 @@ export function loadSeonScript({ address, authState, parameters }: ContextWith<'
       webgl_fingerprint: true,
       silent_mode: false,
       max_proxy_delay: 1000,
-      onSuccess: (message: unknown) => console.info('The device is known:', message),
-      onError: (error: unknown) => console.warn('The device is not known:', error),
+      onSuccess: (message: unknown) => console.info('Sent the device fingerprint:', message),
+      onError: (error: unknown) => console.warn('Could not send the device fingerprint:', error),
     });
   if (script()) configure();
   else addScript(address, { onLoad: configure });

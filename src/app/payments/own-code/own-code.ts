@@ -46,6 +46,8 @@ export class OwnCode {
   }
 
   protected async share(): Promise<void> {
-    await this.sheet.shareText(this.code()).catch((error) => console.warn('Not shared:', error));
+    await this.sheet
+      .shareText(this.code())
+      .catch((error) => console.warn('Could not share the code:', error));
   }
 }

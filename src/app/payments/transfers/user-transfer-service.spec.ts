@@ -57,5 +57,5 @@ it('stores the codes of each user on the device until they expire', async () => 
   expect(localStorage.getItem('korvan/transferCode')).toBeNull();
 
   await users.clearIUserInfo();
-  await expect(transfers.setCodeWithStorage('3')).rejects.toThrow('Nobody');
+  await expect(transfers.setCodeWithStorage('3')).rejects.toThrow('not logged in');
 });

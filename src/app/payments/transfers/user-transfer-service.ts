@@ -88,7 +88,7 @@ export class UserTransferService {
 
   private async userUuid(): Promise<string> {
     const user = await this.users.getIUserInfo();
-    if (!user) throw new Error('Nobody is logged in');
+    if (!user) throw new Error('The user is not logged in');
     return user.uuid;
   }
 

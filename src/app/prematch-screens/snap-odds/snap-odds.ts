@@ -36,7 +36,7 @@ export class SnapOddsPage {
     this.abortController = new AbortController();
     this.scanner
       .renderCamera(this.container().nativeElement, this.abortController.signal)
-      .catch((error) => console.warn('There is no camera view:', error));
+      .catch((error) => console.warn('Could not show the camera:', error));
     void this.menus.close();
   }
 

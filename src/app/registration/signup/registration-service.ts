@@ -216,7 +216,7 @@ export class RegistrationService {
   private load(path: string, take: (answer: unknown) => void): void {
     this.api.get(path).subscribe({
       next: take,
-      error: (error) => console.warn('The registration data could not be read:', error),
+      error: (error) => console.warn('Could not load the registration data:', error),
     });
   }
 }

@@ -146,7 +146,7 @@ const MAIN_THREAD_TOOLS: SheetTools<HTMLCanvasElement> = {
   write: (sheet, type, quality) =>
     new Promise((resolve, reject) =>
       sheet.toBlob(
-        (file) => (file ? resolve(file) : reject(new Error('There is no picture'))),
+        (file) => (file ? resolve(file) : reject(new Error('The picture could not be converted'))),
         type,
         quality,
       ),

@@ -81,7 +81,7 @@ export class FaceLogin {
       await responseOf(from(instance.warmup()));
       return instance;
     } catch (error) {
-      console.warn('No face login:', error);
+      console.warn('Could not start the face login:', error);
       throw new Error(await this.translate.getAsync('incode.face_login_unavailable'), { cause: error });
     }
   }

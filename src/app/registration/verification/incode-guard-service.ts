@@ -33,7 +33,7 @@ export class IncodeGuardService implements CanActivate {
       const { MissingProof } = await import('downloads/registration');
       await this.injector.get(MissingProof).askFor(user);
     } catch (error) {
-      console.warn('The proofs to ask for are not known:', error);
+      console.warn('Could not find out which proofs are missing:', error);
       const message = await this.translate.getAsync('global.error');
       void this.injector.get(VerificationAlert).show(message);
     }

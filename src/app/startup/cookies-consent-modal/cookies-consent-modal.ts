@@ -52,7 +52,7 @@ export class CookiesConsentModal {
     try {
       storeConsent(localStorage, new Date());
     } catch (error) {
-      console.warn('The consent is not kept on the device', error);
+      console.warn('Could not store the cookie consent:', error);
     }
     this.previousFocus?.focus();
     this.closeModal$.emit();

@@ -68,7 +68,7 @@ export class ExpressTicketService {
     try {
       localStorage.setItem(STORAGE_KEY, JSON.stringify(tickets));
     } catch (error) {
-      console.warn('The express tickets are not stored:', error);
+      console.warn('Could not store the express tickets:', error);
     }
   }
 

@@ -97,7 +97,7 @@ export class SentBets {
     this.bets = bets.filter(({ sentAt }) => sentAt > Date.now() - MAX_PENDING_TIME);
     this.storage
       .set(STORAGE_KEY, this.bets)
-      .catch((error) => console.warn('A bet on its way is not stored', error));
+      .catch((error) => console.warn('Could not store a bet that was sent:', error));
   }
 
   private async load(): Promise<void> {

@@ -55,7 +55,7 @@ function readMap(stored: unknown, shape: StoredShape<object>, key: 'number' | 't
       if (!hasType(entry?.key, key)) throw new Error('No key');
       map.set(entry.key, fromStored(entry.value, shape));
     } catch (error) {
-      console.error('A stored entry cannot be read:', error);
+      console.error('Could not read a stored entry:', error);
     }
   }
   return map;

@@ -125,7 +125,7 @@ export class TicketProcessor {
     if (!this.isStoreRead) return;
     this.context.store
       .set(this.getStorageKey(), storeTicket(this.ticket))
-      .catch((error) => console.warn('The slip is not stored', error));
+      .catch((error) => console.warn('Could not store the bet slip:', error));
   }
 
   getTicketLoadedFromStorageAsObs(): Observable<boolean> {
@@ -580,7 +580,7 @@ export class TicketProcessor {
       this.saveTicketToStorage();
     } catch (error) {
       // Keep the unreadable value in the storage until the slip changes.
-      console.error('The stored slip cannot be read:', error);
+      console.error('Could not read the stored bet slip:', error);
       this.isStoreRead = true;
     }
     this.variants = [];

@@ -127,7 +127,7 @@ export class GiftsModal {
       const { value } = await this.scanner.scanSingle();
       this.typed.set({ promoCode: value });
     } catch (error) {
-      console.warn('No code was scanned:', error);
+      console.warn('Could not scan the code:', error);
     }
   }
 

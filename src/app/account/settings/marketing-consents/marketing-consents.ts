@@ -84,7 +84,7 @@ export class MarketingConsents {
     this.settings.updatefastTrackConsents(current, loaded).subscribe({
       complete: () => (this.saved = current),
       error: (error) => {
-        console.warn('The consents are not saved:', error);
+        console.warn('Could not save the consents:', error);
         if (isLeavingPage && Object.values(loaded).includes(undefined)) this.settings.showSaveError();
       },
     });

@@ -186,7 +186,7 @@ export class GamePage {
 
   private async handleStartError(launchId: number, error: unknown): Promise<void> {
     if (launchId !== this.launchId) return;
-    console.warn('The game did not start:', error);
+    console.warn('Could not start the game:', error);
     await this.overlays.alert({ message: this.translate.instant('casino.game_not_started') });
     await this.returnToLobby();
   }

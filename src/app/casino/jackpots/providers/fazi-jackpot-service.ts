@@ -56,7 +56,7 @@ export class FaziJackpotService {
       )
       .subscribe({
         next: (answer) => this.storeResponse(answer),
-        error: (error: unknown) => console.warn('The FAZI jackpots have stopped:', error),
+        error: (error: unknown) => console.warn('Stopped loading the FAZI jackpots after an error:', error),
       });
   }
 

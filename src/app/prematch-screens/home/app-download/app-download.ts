@@ -71,6 +71,6 @@ function writeStorage(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);
   } catch (error) {
-    console.warn('The answer to the offer of the app is not kept', error);
+    console.warn('Could not store that the app download was accepted or closed:', error);
   }
 }

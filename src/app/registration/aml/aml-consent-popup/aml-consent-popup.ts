@@ -106,7 +106,7 @@ export class AmlConsentPopup {
       if (answer?.vudoResponseStatus !== 'ERROR') return;
       await this.openPopup(_('profile_transfer.err_mess'));
     } catch (error) {
-      console.warn('The consent was not sent:', error);
+      console.warn('Could not send the consent:', error);
     }
     this.loading.set(false);
   }

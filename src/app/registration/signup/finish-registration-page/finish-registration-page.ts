@@ -172,7 +172,7 @@ export class FinishRegistrationPage {
       this.fillForm(record, place);
       this.state.set('ready');
     } catch (error) {
-      console.warn('The second step of the registration could not begin:', error);
+      console.warn('Could not load the second step of the registration:', error);
       this.state.set('failed');
     }
   }

@@ -137,7 +137,7 @@ export class RegistrationPage {
       if (isOpen) this.reportRegistration(answer.data?.userUuid ?? null);
       await this.showAlert(answer.message, isOpen ? () => void this.returnHome() : undefined);
     } catch (error) {
-      console.warn('The registration was not sent:', error);
+      console.warn('Could not send the registration:', error);
       this.hasNoResponse.set(true);
     }
   }

@@ -54,7 +54,7 @@ export class CountryPicker {
       // The user may have chosen a country before the location was known.
       this.code.update((chosen) => chosen ?? guess);
     } catch (error) {
-      console.warn('The countries could not be read:', error);
+      console.warn('Could not load the countries:', error);
       this.hasFailed.set(true);
     }
   }

@@ -61,7 +61,7 @@ export class TicketAuth implements OnInit {
           this.closeAfter(this.timeFor(answer.ITicketList?.[1]?.ticketType));
         },
         error: (error) => {
-          console.warn('The changed ticket cannot be read:', error);
+          console.warn('Could not load the changed ticket:', error);
           this.hasFailed.set(true);
         },
       });

@@ -73,7 +73,7 @@ export class BarcodeScanModal implements OnInit {
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(() => {
           this.startScan().catch((error) => {
-            console.error('No barcode can be scanned:', error);
+            console.error('Could not start the barcode scanner:', error);
             this.closeModal();
           });
         });
@@ -100,7 +100,7 @@ export class BarcodeScanModal implements OnInit {
       ]);
       this.zoom.set({ min, max });
     } catch (error) {
-      console.warn('This camera has no zoom:', error);
+      console.warn('Could not read the zoom range of the camera:', error);
     }
   }
 

@@ -104,7 +104,7 @@ export class TicketStatusPage {
 
   /** Shows an error and keeps the ticket that was found before. */
   private fail(error: unknown): void {
-    console.warn('The ticket cannot be looked up:', error);
+    console.warn('Could not load the ticket:', error);
     this.showErrorAlert(this.translate.instant('global.error'));
   }
 }

@@ -50,7 +50,7 @@ export async function drawFields(
   const script = new (pageGlobals()['PaymentJs'] as new () => PaymentScript)();
   const ready = new Promise<PaymentScript>((resolve, reject) => {
     draw(script, resolve);
-    setTimeout(reject, GATEWAY_TIMEOUT, new Error('The fields of the card did not come'));
+    setTimeout(reject, GATEWAY_TIMEOUT, new Error('The card fields did not load'));
   });
   const [drawn] = await Promise.all([ready, wait(DRAWING_DELAY)]);
   return drawn;

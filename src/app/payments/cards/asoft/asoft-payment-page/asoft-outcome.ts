@@ -66,7 +66,8 @@ export function parseChargeResponse(
       isAccepted: false,
       message: (!data && message) || translateKey(data ? refusalOf(data) : 'deposit.payment.error_message1'),
     };
-  if (Number(data?.action) !== 1 || data?.result !== 'CAPTURED') throw new Error('The charge is not clear');
+  if (Number(data?.action) !== 1 || data?.result !== 'CAPTURED')
+    throw new Error('The response does not say whether the card was charged');
   return { isAccepted: true, message: translateKey('moto.request.successfull.transaction') };
 }
 

@@ -98,7 +98,7 @@ export class MonriPaymentSecondStep {
     this.helper.publishLoading(ORIGIN, true);
     const late = setTimeout(() => this.isLate.set(true), REQUEST_TIMEOUT);
     const answer = await gateway.confirmPayment(card, this.transactionParams()).catch((error: unknown) => {
-      console.warn('The gateway did not answer:', error);
+      console.warn('Could not confirm the payment with the gateway:', error);
       return undefined;
     });
     clearTimeout(late);
@@ -131,7 +131,7 @@ export class MonriPaymentSecondStep {
       this.waitForFrame();
       this.card.mount('card-element');
     } catch (error) {
-      console.warn('The card fields did not open:', error);
+      console.warn('Could not show the card fields:', error);
       return this.isMissing.set(true);
     }
     this.card.onChange((event) => this.fault.set(event?.error?.message ?? ''));
