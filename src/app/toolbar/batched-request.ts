@@ -4,7 +4,7 @@ import type { ToolbarSlot, ToolbarSlots } from './toolbar-slot';
 /** Time in milliseconds to wait for other menus before the request is sent. */
 const BATCH_DELAY = 50;
 
-/** Combines questions that several menus have about their items at the same time into a single request. */
+/** Combines the requests of several menus at the same time into a single one for the items of all of them. */
 export class BatchedRequest<A> {
   private slots: ToolbarSlot[] = [];
   private answer: Observable<A> | null = null;
@@ -16,7 +16,10 @@ export class BatchedRequest<A> {
       this.slots.push(...(slots ?? []));
       return (this.answer ??= timer(BATCH_DELAY).pipe(
         map(() => this.slots),
-        finalize(() => ([this.slots, this.answer] = [[], null])),
+        finalize(() => {
+          this.slots = [];
+          this.answer = null;
+        }),
         switchMap((all) => this.send(all, language)),
         share(),
       ));
