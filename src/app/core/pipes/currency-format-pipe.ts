@@ -27,7 +27,8 @@ export class CurrencyFormatPipe implements PipeTransform {
     return currency ? `${amount} ${currency}` : amount;
   }
 
-  private currency(): string | null {
+  /** The currency that is shown after every amount. */
+  currency(): string | null {
     if (this.settings.ccyForDisplay) return this.settings.ccyForDisplay;
     const currency = this.parameters.getParameterValue<string>('B_VALUTA');
     return currency && shownCurrency(currency);

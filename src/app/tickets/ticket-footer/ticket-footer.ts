@@ -55,7 +55,7 @@ export class TicketFooter {
   private readonly menus = inject(MenuController);
   private readonly parameters = inject(ParameterUtils);
 
-  protected readonly currency = inject(CurrencyFormatPipe).transform(0).split(' ')[1] ?? '';
+  protected readonly currency = inject(CurrencyFormatPipe).currency();
   protected readonly bonusToFreebet = !!this.parameters.getParameterValue('BET_BONUS_TO_FREEBET');
   protected readonly autoAcceptOdds = signal(this.tickets.getAutoAcceptLiveOddChange());
   private readonly taxesAreShown = inject(AppSettings).properties?.instanceCode === 'kormk';
