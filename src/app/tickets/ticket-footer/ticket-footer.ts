@@ -14,7 +14,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, first, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
+import { filter, merge, skip, switchMap, take, takeUntil } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { VibrationService } from '../../core/device/vibration-service';
@@ -73,28 +73,14 @@ export class TicketFooter {
   private readonly isPreparing = signal(false);
 
   constructor() {
-    // Restore the gift from the slip, which stores where its stake came from. This is needed because every
-    // layout has its own footer, the client may have been restarted, and a ticket can be copied.
-    const firstGift = this.tickets.getTicketGiftAsObservable().pipe(first(Boolean));
-    merge(firstGift, this.tickets.getTicketCopiedObservable())
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        const { giftUuid } = this.tickets.getTicket();
-        this.useGift.set(!!giftUuid && giftUuid === this.tickets.getTicketGift()?.uuid);
-      });
-    const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(
-      filter((gift) => !gift),
-      // Another tab has used the gift: don't pay its stake from the user's own money.
-      tap(() => this.useGift() && !this.isPaying() && this.tickets.clearGiftStake()),
-    );
-    // A new slip, or one from another tab, does not use the gift. But if it still has the gift's stake, keep the
-    // gift, or the user would have to pay this stake.
-    const otherSlips = this.tickets
-      .getTicketTipChangedObservable()
-      .pipe(filter((event) => !event && this.tickets.getTicket().payin !== this.gift()?.amount));
-    merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift, otherSlips)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.useGift.set(false));
+    const gifts = this.tickets.getTicketGiftAsObservable().pipe(takeUntilDestroyed());
+    const copies = this.tickets.getTicketCopiedObservable().pipe(takeUntilDestroyed());
+    const payIns = this.tickets.getTicketPayedInSuccessfully().pipe(takeUntilDestroyed());
+    const tipChanges = this.tickets.getTicketTipChangedObservable().pipe(takeUntilDestroyed());
+    merge(gifts.pipe(filter(Boolean), take(1)), copies).subscribe(() => this.restoreGift());
+    payIns.subscribe(() => this.useGift.set(false));
+    gifts.pipe(filter((gift) => !gift)).subscribe(() => this.endMissingGift());
+    tipChanges.pipe(filter((event) => !event)).subscribe(() => this.endGiftOfOtherSlip());
     // Set the gift's stake again if another gift, another draft or a system has changed it, but not during a
     // pay-in.
     effect(() => {
@@ -218,6 +204,29 @@ export class TicketFooter {
         take(1),
       )
       .subscribe(() => void this.menus.open('ticketMenu'));
+  }
+
+  /**
+   * Restores the gift from the slip, which stores where its stake came from. This is needed because every layout
+   * has its own footer, the client may have been restarted, and a ticket can be copied.
+   */
+  private restoreGift(): void {
+    const { giftUuid } = this.tickets.getTicket();
+    this.useGift.set(!!giftUuid && giftUuid === this.tickets.getTicketGift()?.uuid);
+  }
+
+  /** Another tab may have used the gift: don't pay its stake from the user's own money. */
+  private endMissingGift(): void {
+    if (this.useGift() && !this.isPaying()) this.tickets.clearGiftStake();
+    this.useGift.set(false);
+  }
+
+  /**
+   * A new slip, or one from another tab, does not use the gift. But if it still has the gift's stake, keeps the
+   * gift, or the user would have to pay this stake.
+   */
+  private endGiftOfOtherSlip(): void {
+    if (this.tickets.getTicket().payin !== this.gift()?.amount) this.useGift.set(false);
   }
 
   private applyGiftStake(): void {
