@@ -1,15 +1,4 @@
-import {
-  BehaviorSubject,
-  type Observable,
-  Subject,
-  filter,
-  fromEvent,
-  map,
-  merge,
-  startWith,
-  takeUntil,
-  withLatestFrom,
-} from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, fromEvent, takeUntil } from 'rxjs';
 import type { IframeListenerService } from '../../core/hubs/iframe-listener-service';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import { type BetBuilderProvider, betBuilderFor } from '../../offer-data/filters/bet-builders';
@@ -38,6 +27,10 @@ export abstract class LiveBetBuilder {
   private readonly provider: BetBuilderProvider;
   private readonly url = new BehaviorSubject<string | null>(null);
   private readonly disposed = new Subject<void>();
+  /**
+   * `false` from a pay-in until the builder has reloaded: its page still contains the bet and may send it again.
+   */
+  private isFrameReady = true;
 
   constructor(
     protected readonly match: LiveHeader,
@@ -72,23 +65,18 @@ export abstract class LiveBetBuilder {
     if (!address || !this.origin) return;
     const matchId = this.match.externalId?.split('_')[1] ?? '';
     tickets.getTicket().betBuilder = null;
-    const newTickets = tickets.getBetBuilderNewTicketObservable();
-    newTickets
-      .pipe(startWith(undefined), takeUntil(this.disposed))
-      .subscribe(() => this.url.next(this.addressFor(address, matchId)));
-    // Until the builder has reloaded, its page still contains the bet that was paid in and may send it again.
-    const isFrameReady = merge(
-      newTickets.pipe(map(() => false)),
-      fromEvent(this.frame, 'load').pipe(map(() => true)),
-    );
-    frames
-      .getIFrameObservable()
-      .pipe(
-        withLatestFrom(isFrameReady.pipe(startWith(true))),
-        filter(([{ origin }, isReady]) => isReady && origin === this.origin),
-        takeUntil(this.disposed),
-      )
-      .subscribe(([{ message }]) => this.handleMessage(message));
+    this.url.next(this.addressFor(address, matchId));
+    const newTickets = tickets.getBetBuilderNewTicketObservable().pipe(takeUntil(this.disposed));
+    const loads = fromEvent(this.frame, 'load').pipe(takeUntil(this.disposed));
+    const messages = frames.getIFrameObservable().pipe(takeUntil(this.disposed));
+    newTickets.subscribe(() => {
+      this.isFrameReady = false;
+      this.url.next(this.addressFor(address, matchId));
+    });
+    loads.subscribe(() => (this.isFrameReady = true));
+    messages.subscribe(({ origin, message }) => {
+      if (this.isFrameReady && origin === this.origin) this.handleMessage(message);
+    });
   }
 
   /** Keeps the bet next to the tips of the slip. The stake of the slip does not change. */
