@@ -77,30 +77,20 @@ export class CombinationCalculator {
 }
 
 function combine(matches: readonly CResult[], k: number): CResult {
-  const [first, ...others] = matches;
-  if (!first || matches.length < k || k < 1) {
+  if (matches.length < k || k < 1) {
     console.error('size of matches cannot be smaller than hits');
     return new CResult();
   }
-  // After match i, table[j] holds the choices of i + 1 - j matches out of those so far. Entries that stand for
-  // more than k matches are not updated.
-  const table = [new CResult(first.numOfCombination, first.maxOdd, first.minOdd)];
-  others.forEach((match, index) => {
-    const i = index + 1;
-    const kept = Math.max(i - k, 0);
-    const before = table[i - 1]!;
-    table[i] = new CResult(
-      match.numOfCombination + before.numOfCombination,
-      match.maxOdd + before.maxOdd,
-      Math.min(match.minOdd, before.minOdd),
-    );
-    for (let j = i - 1; j > kept; j--) {
-      const [entry, previous] = [table[j]!, table[j - 1]!];
-      entry.numOfCombination = match.numOfCombination * entry.numOfCombination + previous.numOfCombination;
-      entry.maxOdd = match.maxOdd * entry.maxOdd + previous.maxOdd;
-      entry.minOdd = Math.min(match.minOdd * entry.minOdd, previous.minOdd);
+  // choices[count] combines all choices of `count` matches out of those so far.
+  const choices = [new CResult(1), ...Array.from({ length: k }, () => new CResult(0, 0, Infinity))];
+  matches.forEach((match, index) => {
+    // Begin with the most matches, so that no choice contains this match twice.
+    for (let count = Math.min(index + 1, k); count > 0; count--) {
+      const [choice, smaller] = [choices[count]!, choices[count - 1]!];
+      choice.numOfCombination += match.numOfCombination * smaller.numOfCombination;
+      choice.maxOdd += match.maxOdd * smaller.maxOdd;
+      choice.minOdd = Math.min(choice.minOdd, match.minOdd * smaller.minOdd);
     }
-    if (kept === 0) table[0]!.applySystem(match);
   });
-  return table[matches.length - k]!;
+  return choices[k]!;
 }
