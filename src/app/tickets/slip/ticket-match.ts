@@ -12,7 +12,7 @@ export interface MatchMessage {
 }
 
 /** "The odd has changed": the only message that stays when the odd changes again. */
-const ODD_CHANGED = 1003;
+export const ODD_CHANGED = 1003;
 
 /** A match on the slip, with its tips. */
 export class TicketMatch {

@@ -12,16 +12,24 @@ import { LiveMessageProcessorService } from '../../../offer-data/live/live-messa
 import { isUsableOdd } from '../../../offer-data/live/live-odds-map';
 import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
 import { OfferTips } from '../../offer-tips';
-import type { MatchMessage, TicketMatch } from '../../slip/ticket-match';
+import { type MatchMessage, ODD_CHANGED, type TicketMatch } from '../../slip/ticket-match';
 import { FIX } from '../../slip/ticket-system';
 import type { Tip } from '../../slip/tip';
 import { TicketService } from '../../ticket-service';
 import { TicketOdd } from '../ticket-odd/ticket-odd';
 import { roundedDecimals } from './rounded-decimals';
 
-/** Code of the message about a changed odd, and the positions of its parameters. */
-const ODD_CHANGED = 1003;
-const PARAM_POSITIONS = { matchCode: 1, odd: 3, betPickCode: 4 } as const;
+/** A changed odd that the user can accept. */
+interface OddChange {
+  readonly matchCode: number;
+  readonly betPickCode: number;
+  readonly odd: number;
+}
+
+interface RowMessage {
+  readonly text: string;
+  readonly oddChange: OddChange | null;
+}
 
 /** A match on the slip: its tips with their odds, whether they can still be played, and messages about them. */
 @Component({
@@ -37,7 +45,6 @@ export class TicketMatchRow {
 
   protected readonly tickets = inject(TicketService);
   protected readonly FIX = FIX;
-  protected readonly ODD_CHANGED = ODD_CHANGED;
   private readonly live = inject(LiveMessageProcessorService);
   private readonly offer = inject(OfferTips);
   private readonly feeds = inject(OdFeedService);
@@ -59,12 +66,15 @@ export class TicketMatchRow {
   }
 
   /** If an odd has changed again since the platform's message about it, returns only the latest change. */
-  protected messages(): readonly MatchMessage[] {
+  protected messages(): readonly RowMessage[] {
     const pendingMessages = this.tips().flatMap((tip) => this.pendingOddMessage(tip) ?? []);
-    const platformMessages = this.match().messages.filter(
-      (message) => !pendingMessages.some((odd) => isOfSameOdd(odd, message)),
-    );
-    return [...platformMessages, ...pendingMessages];
+    const isOutdated = ({ oddChange }: RowMessage) =>
+      pendingMessages.some((pending) => pending.oddChange?.betPickCode === oddChange?.betPickCode);
+    const platformMessages = this.match().messages.map((message) => ({
+      text: message.message,
+      oddChange: oddChangeOf(message),
+    }));
+    return [...platformMessages.filter((message) => !isOutdated(message)), ...pendingMessages];
   }
 
   protected hasLiveTip(): boolean {
@@ -128,34 +138,22 @@ export class TicketMatchRow {
     void this.vibration.vibrateCustom(30);
   }
 
-  protected applyOddChange(message: MatchMessage): void {
-    const valueOf = (place: number) => Number(message.messageParams?.[place]);
-    const matchCode = valueOf(PARAM_POSITIONS.matchCode);
-    this.tickets.oddCorrectionOnTicket(
-      matchCode,
-      valueOf(PARAM_POSITIONS.betPickCode),
-      valueOf(PARAM_POSITIONS.odd),
+  protected applyOddChange({ matchCode, betPickCode, odd }: OddChange): void {
+    this.tickets.oddCorrectionOnTicket(matchCode, betPickCode, odd);
+    const index = this.match().messages.findIndex(
+      (message) => oddChangeOf(message)?.betPickCode === betPickCode,
     );
-    const index = this.match().messages.findIndex((other) => isOfSameOdd(other, message));
     if (index >= 0) this.tickets.removeMessageByIndex(matchCode, index);
   }
 
-  /**
-   * Returns a message about an odd that the user has not accepted yet, in the format of the platform's own
-   * messages.
-   */
-  private pendingOddMessage(tip: Tip): MatchMessage | null {
+  /** Returns a message about an odd that the user has not accepted yet. */
+  private pendingOddMessage(tip: Tip): RowMessage | null {
     const odd = tip.pendingOdd();
     if (odd === null || odd === tip.odd || this.isLocked(tip)) return null;
     const params = { from: oddText(tip.odd), to: oddText(odd) };
     return {
-      message: this.translate.instant('ticket.odd_changed', params),
-      messageCode: ODD_CHANGED,
-      messageParams: {
-        [PARAM_POSITIONS.matchCode]: `${this.match().code}`,
-        [PARAM_POSITIONS.odd]: `${odd}`,
-        [PARAM_POSITIONS.betPickCode]: `${tip.liveBetPickCode}`,
-      },
+      text: this.translate.instant('ticket.odd_changed', params),
+      oddChange: { matchCode: this.match().code, betPickCode: tip.liveBetPickCode ?? NaN, odd },
     };
   }
 
@@ -176,8 +174,9 @@ export class TicketMatchRow {
   }
 }
 
-function isOfSameOdd(one: MatchMessage, other: MatchMessage): boolean {
-  const changedPickCode = ({ messageCode, messageParams }: MatchMessage) =>
-    messageCode === ODD_CHANGED ? messageParams?.[PARAM_POSITIONS.betPickCode] : undefined;
-  return changedPickCode(one) !== undefined && changedPickCode(one) === changedPickCode(other);
+/** Reads the changed odd from the parameters of the platform's message, or returns `null` for other messages. */
+function oddChangeOf({ messageCode, messageParams }: MatchMessage): OddChange | null {
+  if (messageCode !== ODD_CHANGED) return null;
+  const numberAt = (position: number) => Number(messageParams?.[position]);
+  return { matchCode: numberAt(1), odd: numberAt(3), betPickCode: numberAt(4) };
 }
