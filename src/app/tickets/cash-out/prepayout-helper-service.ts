@@ -135,32 +135,23 @@ export class PrepayoutHelperService {
   }: Omit<PrepayoutAlertRequest, 'payIn'>): Promise<void> {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
-    // Another user who logs in meanwhile must not see the result.
-    const replaced = nextDifferentUser(this.userInfo.iUserInfoData);
-    // Record notifications from the moment of sending: decisions can arrive before the response.
-    const receivedNotifications = new ReplaySubject<UserNotification>();
-    const subscription = merge(this.notifications.getProcessedNotificationSubject(), this.missedOffers)
-      .pipe(takeUntil(replaced.pipe(tap(() => this.endLoading()))))
-      .subscribe(receivedNotifications);
-    const decisions = this.decisionsOn(cashOut, receivedNotifications).pipe(
-      finalize(() => subscription.unsubscribe()),
-    );
-    // If the push connection is dead, no notification reports the payout: look it up.
-    const decisionsOrPayout = decisions.pipe(catchError(() => this.lookUpPayout(ticketUuid)));
+    // Record from now on, because decisions can arrive before the response.
+    const notifications = new ReplaySubject<UserNotification>();
+    const recording = this.notificationsForThisUser().subscribe(notifications);
     const request = this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
       .pipe(switchMap((answer) => this.checkForPayout(answer, ticketUuid)));
     const answer = await this.userRequests.responseFor(request);
-    if (!answer) {
-      // The money may have been paid anyway, or an operator is checking the request and will make an offer. If
-      // another user is logged in by now, `receivedNotifications` has completed and nothing is shown to them.
-      const needsOperator = this.useAuthForAutoPrePayout(proposedCashout);
-      this.handleDecisions(
-        needsOperator ? decisionsOrPayout : race(decisions, this.lookUpPayout(ticketUuid)),
-        cashOut,
-      );
-    } else if (this.handleResponse(answer, cashOut)) this.handleDecisions(decisionsOrPayout, cashOut);
-    else subscription.unsubscribe();
+    if (answer && !this.handleResponse(answer, cashOut)) return recording.unsubscribe();
+
+    const decisions = this.decisionsOn(cashOut, notifications).pipe(finalize(() => recording.unsubscribe()));
+    if (!answer && !this.useAuthForAutoPrePayout(proposedCashout)) {
+      // The response is lost, but no operator has to decide, so the money may already have been paid.
+      this.handleDecisions(race(decisions, this.lookUpPayout(ticketUuid)), cashOut);
+    } else {
+      // If the push connection is dead, no notification reports the payout: look it up after the timeout.
+      this.handleDecisions(decisions.pipe(catchError(() => this.lookUpPayout(ticketUuid))), cashOut);
+    }
   }
 
   ticketPrepayoutModalSubscribe(): Observable<PrepayoutModalRequest> {
@@ -185,6 +176,14 @@ export class PrepayoutHelperService {
 
   getTicketUuidObservable(): Observable<string | null> {
     return this.refusedTicket.asObservable();
+  }
+
+  /** Emits notifications until another user logs in, who must not see the result of the cash-out. */
+  private notificationsForThisUser(): Observable<UserNotification> {
+    const replaced = nextDifferentUser(this.userInfo.iUserInfoData).pipe(tap(() => this.endLoading()));
+    return merge(this.notifications.getProcessedNotificationSubject(), this.missedOffers).pipe(
+      takeUntil(replaced),
+    );
   }
 
   /** Handles the response to the request. Returns whether a decision is still to come. */
