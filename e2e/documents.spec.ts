@@ -35,6 +35,12 @@ test('sends photos of both sides as one upright picture, and keeps them if sendi
   page,
   platform,
 }) => {
+  // A large photo would block the page if it were drawn outside of the worker.
+  await page.addInitScript(() => {
+    HTMLCanvasElement.prototype.toBlob = () => {
+      throw new Error('The photo is not drawn in the worker');
+    };
+  });
   await openAs(page, platform, 'undocumented', '/sr_ME/profil');
   await acceptCookies(page);
   await page.getByRole('button', { name: 'Provjera identiteta' }).click();

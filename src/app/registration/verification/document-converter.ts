@@ -101,10 +101,8 @@ async function renderSheet(order: SheetOrder): Promise<Blob> {
 }
 
 async function renderInWorker(order: SheetOrder): Promise<Blob | null> {
-  const script = new Blob([`(${workerMain})(${drawSheet})`], { type: 'text/javascript' });
-  const address = URL.createObjectURL(script);
   try {
-    const worker = new Worker(address);
+    const worker = new Worker(new URL('./document-sheet.worker', import.meta.url), { type: 'module' });
     const picture = await new Promise<Blob | null>((resolve) => {
       worker.onmessage = ({ data }) => resolve(data);
       worker.onerror = () => resolve(null);
@@ -114,21 +112,7 @@ async function renderInWorker(order: SheetOrder): Promise<Blob | null> {
     return picture;
   } catch {
     return null;
-  } finally {
-    URL.revokeObjectURL(address);
   }
-}
-
-/** Runs in the worker, which gets its source text. */
-function workerMain(draw: typeof drawSheet): void {
-  globalThis.onmessage = async ({ data }) => {
-    const tools: SheetTools<OffscreenCanvas> = {
-      open: (file) => createImageBitmap(file),
-      sheet: (width, height) => new OffscreenCanvas(width, height),
-      write: (sheet, type, quality) => sheet.convertToBlob({ type, quality }),
-    };
-    postMessage(await draw(data, tools).catch(() => null));
-  };
 }
 
 const MAIN_THREAD_TOOLS: SheetTools<HTMLCanvasElement> = {

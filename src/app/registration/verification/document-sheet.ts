@@ -31,10 +31,7 @@ export interface SheetTools<S extends Sheet = Sheet> {
   write(sheet: S, type: string, quality: number): Promise<Blob>;
 }
 
-/**
- * Draws the images upright, as large as `place` allows. A worker runs the source text of this function, so it
- * can't use anything from outside of it.
- */
+/** Draws the images upright, as large as `place` allows. */
 export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
   const { pictures, place, divisor, isTrimmed, type, sizeLimit } = order;
   const opened = await Promise.all(pictures.map((picture) => tools.open(picture)));
