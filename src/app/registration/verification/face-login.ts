@@ -35,16 +35,10 @@ export class FaceLogin {
   /** Created and warmed up once, then reused. */
   private instance: Promise<FaceLoginInstance> | null = null;
 
-  /** Rejects if the script can't be loaded. The next call tries again. */
+  /** Loads the script in advance. External callers expect the result 0. */
   async prepareIncodeInstance(): Promise<0> {
-    this.instance ??= this.createInstance();
-    try {
-      await this.instance;
-      return 0;
-    } catch (error) {
-      this.instance = null;
-      throw error;
-    }
+    await this.getInstance();
+    return 0;
   }
 
   /**
@@ -53,8 +47,7 @@ export class FaceLogin {
    */
   async renderLogin(container: HTMLElement, onLogin: LoginHandler): Promise<boolean> {
     try {
-      await this.prepareIncodeInstance();
-      const instance = (await this.instance)!;
+      const instance = await this.getInstance();
       if (instance.isDesktop) return false;
       if (this.utils.isNative() && !(await this.camera.requestPermission())) {
         throw new Error('Camera usage denied by user');
@@ -66,6 +59,17 @@ export class FaceLogin {
     } catch (error) {
       await this.showError(error);
       return false;
+    }
+  }
+
+  /** Rejects if the script can't be loaded. The next call tries again. */
+  private async getInstance(): Promise<FaceLoginInstance> {
+    this.instance ??= this.createInstance();
+    try {
+      return await this.instance;
+    } catch (error) {
+      this.instance = null;
+      throw error;
     }
   }
 
