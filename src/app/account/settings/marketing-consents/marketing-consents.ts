@@ -37,12 +37,10 @@ export class MarketingConsents {
 
   protected readonly consentTypes = CONSENT_TYPES;
   protected readonly current = signal<FastTrackConsents>({});
-  /**
-   * The loaded consents, without those that the user has changed here. These are always sent, as an earlier
-   * change may already have been saved.
-   */
-  protected readonly loaded = signal<FastTrackConsents | null>(null);
+  protected readonly isLoaded = signal(false);
   protected readonly hasFailed = signal(false);
+  /** The consents that the user has changed here, even if they were already sent or changed back. */
+  private readonly changedKeys = new Set<string>();
   /** The consents as last loaded or saved. */
   private saved: FastTrackConsents = {};
 
@@ -57,7 +55,7 @@ export class MarketingConsents {
     this.hasFailed.set(!consents);
     if (!consents) return;
     this.show(consents);
-    this.loaded.set(consents);
+    this.isLoaded.set(true);
   }
 
   /**
@@ -65,7 +63,7 @@ export class MarketingConsents {
    * here.
    */
   protected async handleVisibilityChange(): Promise<void> {
-    if (!this.document.hidden && this.loaded()) {
+    if (!this.document.hidden && this.isLoaded()) {
       const shown = this.current();
       const consents = await this.read();
       if (consents && shown === this.saved && shown === this.current()) this.show(consents);
@@ -75,17 +73,18 @@ export class MarketingConsents {
 
   protected set(key: FastTrackConsentType, isGiven: boolean): void {
     this.current.update((consents) => ({ ...consents, [key]: isGiven }));
-    this.loaded.update((consents) => ({ ...consents, [key]: undefined }));
+    this.changedKeys.add(key);
   }
 
   protected async send(isLeavingPage = false): Promise<void> {
-    const [current, loaded] = [this.current(), this.loaded()];
-    if (!loaded || !(await this.auth.isSameUser(this.userUuid))) return;
-    this.settings.updatefastTrackConsents(current, loaded).subscribe({
+    const current = this.current();
+    const changed = Object.entries(current).filter(([key]) => this.changedKeys.has(key));
+    if (!this.isLoaded() || !(await this.auth.isSameUser(this.userUuid))) return;
+    this.settings.updatefastTrackConsents(Object.fromEntries(changed), {}).subscribe({
       complete: () => (this.saved = current),
       error: (error) => {
         console.warn('Could not save the consents:', error);
-        if (isLeavingPage && Object.values(loaded).includes(undefined)) this.settings.showSaveError();
+        if (isLeavingPage && changed.length) this.settings.showSaveError();
       },
     });
   }
