@@ -23,7 +23,7 @@ const TODAY = dayOf(Date.now());
 
 const push = {
   isBrowser: () => isBrowser,
-  getToken: () => 'token',
+  getToken: vi.fn((): string | null => 'token'),
   browserToken: async () => 'token',
   subscribeTopik: vi.fn(async (_topic: string) => undefined),
   unsubscribeTopik: vi.fn(async (_topic: string) => undefined),
@@ -80,11 +80,14 @@ it('does not subscribe to the matches of a ticket if the user has switched off r
 });
 
 it.each([
-  ['fails', throwError(() => new Error('down'))],
-  ['cannot be sent', EMPTY],
-])('does not count a match as subscribed if the request %s, and can be called again', async (_, answer) => {
+  [
+    'the request fails',
+    () => push.subscribeWebTokenToTopics.mockReturnValueOnce(throwError(() => new Error('down'))),
+  ],
+  ['the browser has no push token', () => push.getToken.mockReturnValueOnce(null)],
+])('does not count a match as subscribed if %s, and can be called again', async (_, arrange) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  push.subscribeWebTokenToTopics.mockReturnValueOnce(answer);
+  arrange();
   await results.subscribeAllTicketMatchesForNotifications(TICKET);
   expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false);
   await results.subscribeMatchForNotification(TICKET, matches[0]);

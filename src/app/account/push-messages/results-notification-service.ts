@@ -150,10 +150,11 @@ export class ResultsNotificationService {
 
   /** Topics count as subscribed only after the platform has responded. */
   private async subscribeInBrowser(topics: readonly ResultTopic[]): Promise<void> {
-    const request = this.push.subscribeWebTokenToTopics(this.push.getToken(), namesOf(topics));
+    const pushToken = this.push.getToken();
+    if (!pushToken) return;
     try {
-      const response = await firstValueFrom(request, { defaultValue: NOT_SENT });
-      if (response !== NOT_SENT) await this.addSubscriptions(topics);
+      await firstValueFrom(this.push.subscribeWebTokenToTopics(pushToken, namesOf(topics)));
+      await this.addSubscriptions(topics);
     } catch (error) {
       console.error('Fcm subscribe error: ', error);
     }
@@ -179,9 +180,11 @@ export class ResultsNotificationService {
       for (const name of names) await this.push.unsubscribeTopik(name);
       return true;
     }
+    const pushToken = this.push.getToken();
+    if (!pushToken) return false;
     try {
-      const request = this.push.unsubscribeWebTokenFromTopics(this.push.getToken(), names);
-      return (await firstValueFrom(request, { defaultValue: NOT_SENT })) !== NOT_SENT;
+      await firstValueFrom(this.push.unsubscribeWebTokenFromTopics(pushToken, names));
+      return true;
     } catch (error) {
       console.error('Could not unsubscribe from results:', error);
       return false;
@@ -225,8 +228,5 @@ export class ResultsNotificationService {
     await change().finally(() => (this.isWholeTicketPending = false));
   }
 }
-
-/** Result of a request that wasn't sent, because the browser has no push token. */
-const NOT_SENT = Symbol('nothing');
 
 const namesOf = (topics: readonly ResultTopic[]) => [...new Set(topics.map(({ token }) => topicName(token)))];
