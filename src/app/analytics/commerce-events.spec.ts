@@ -111,6 +111,17 @@ describe('CommerceEvents', () => {
     expect(localStorage.getItem('GA4_TICKET_TIP_CATEGORIES')).toBe('[]');
   });
 
+  it('reports the list from which the match was opened if a tip was added on the match page before', () => {
+    const tip = { name: 'GG', odd: 1.7 };
+    events.addToCart(match(5), tip, 0, SPECIAL);
+    events.selectItem(match(5), 3, TOP_OFFER);
+    const bought = events.purchase(paid([['1', system(tipped(5, tip), tipped(6, tip))]]));
+    expect(items(bought)).toMatchObject([
+      { index: 3, item_category5: TOP_OFFER, item_list_name: SPECIAL },
+      { index: 0, item_category5: undefined, item_list_name: undefined },
+    ]);
+  });
+
   it('reports the same variant when a live tip is added and when it is removed', () => {
     const tipInfo = { liveBetPickCaption: 'Više', oddValue: 2.1, specialValue: '2.5' };
     const change = { match: match(5), matchIndexFromList: 0, matchListCategory: LEAGUE, tipInfo };

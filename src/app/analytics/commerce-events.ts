@@ -146,7 +146,7 @@ export class CommerceEvents {
 
   removeFromCart(match: AnalyticsMatch, tip: AnalyticsTip, category?: string): Ga4EcommerceEvent {
     const item = this.item(match, this.positionOnTicket(match), category, tip);
-    const origin = this.tipOrigins.get(originKey(item)) ?? this.matchOrigins.get(item.item_id);
+    const origin = this.originOf(item);
     this.tipOrigins.delete(originKey(item));
     const reported = origin ? { ...item, item_category5: origin.category } : item;
     return this.cartEvent('remove_from_cart', tip.odd, [reported]);
@@ -174,8 +174,7 @@ export class CommerceEvents {
     if (!ticket) return [];
     const items = ticketTips(ticket.getSystemsAsArray()).map(({ match, tip, position }) => {
       const item = this.item(match, position, undefined, tip);
-      const origin = this.tipOrigins.get(originKey(item)) ?? this.matchOrigins.get(item.item_id);
-      return { ...item, item_category5: origin?.category };
+      return { ...item, item_category5: this.originOf(item)?.category };
     });
     return [this.cartEvent('remove_from_cart', ticket.maxOdd, items)];
   }
@@ -185,10 +184,10 @@ export class CommerceEvents {
     const systems = [...ticket.systems].toSorted(([a], [b]) => Number(b === 'fix') - Number(a === 'fix'));
     const items = ticketTips(systems.map(([, system]) => system)).map(({ match, tip }) => {
       const item = this.item(match, 0, undefined, tip);
-      const origin = this.tipOrigins.get(originKey(item));
-      const known = origin ? { ...item, ...fromOrigin(origin), item_list_name: origin.category } : item;
-      const opened = known.item_category5 === Ga4ListCategory.SPECIAL && this.matchOrigins.get(item.item_id);
-      return opened ? { ...known, ...fromOrigin(opened) } : known;
+      const tipOrigin = this.tipOrigins.get(originKey(item));
+      const isFromMatchPage = tipOrigin?.category === Ga4ListCategory.SPECIAL;
+      const origin = (isFromMatchPage && this.matchOrigins.get(item.item_id)) || tipOrigin;
+      return { ...item, ...fromOrigin(origin), item_list_name: tipOrigin?.category };
     });
     return this.purchaseEvent(ticket.uuid, ticket.payin, ticket.winTaxValue?.max ?? 0, items);
   }
@@ -305,6 +304,10 @@ export class CommerceEvents {
 
   private origin(category: string | undefined, matchIndexFromList: number): Origin {
     return { category, matchIndexFromList, ttl: this.ttl };
+  }
+
+  private originOf(item: Ga4Item): Origin | undefined {
+    return this.tipOrigins.get(originKey(item)) ?? this.matchOrigins.get(item.item_id);
   }
 
   private positionOnTicket(match: AnalyticsMatch): number {
