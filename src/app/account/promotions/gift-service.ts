@@ -79,12 +79,12 @@ export class GiftService {
     this.loadSubscription = this.getUserGifts()
       .pipe(
         retryUntilAnswered('the gifts'),
-        switchMap(async (gifts) => {
-          const acknowledged = await this.storage.get<readonly Gift[]>(acknowledgedKey(user.uuid));
-          return () => this.applyGifts(gifts, acknowledged ?? [], user.uuid);
-        }),
+        switchMap(async (gifts) => ({
+          gifts: gifts ?? [],
+          acknowledged: (await this.storage.get<readonly Gift[]>(acknowledgedKey(user.uuid))) ?? [],
+        })),
       )
-      .subscribe((apply) => apply());
+      .subscribe(({ gifts, acknowledged }) => this.applyGifts(gifts, acknowledged, user.uuid));
   }
 
   getUserGifts(): Observable<readonly Gift[] | null> {
@@ -166,8 +166,7 @@ export class GiftService {
     this.unlockedFreebet.next(null);
   }
 
-  private applyGifts(answer: readonly Gift[] | null, acknowledged: readonly Gift[], userUuid: string): void {
-    const gifts = answer ?? [];
+  private applyGifts(gifts: readonly Gift[], acknowledged: readonly Gift[], userUuid: string): void {
     const state = giftsState(gifts);
     this.gifts = gifts;
     this.lists.next(gifts);
