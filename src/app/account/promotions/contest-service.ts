@@ -55,7 +55,7 @@ class ContestLists {
 @Service()
 export class ContestService {
   /** State of the last request for the contests and their lists. */
-  readonly state = signal<'coming' | 'here' | 'failed'>('coming');
+  readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
 
   private readonly api = inject(VudoApi);
   private readonly authState = inject(AuthStateService);
@@ -155,14 +155,14 @@ export class ContestService {
   }
 
   private readContests(take: (contests: readonly Contest[]) => void): void {
-    this.state.set('coming');
+    this.state.set('loading');
     this.api.get<readonly Contest[]>('/getContestList.json').subscribe({
       next: (contests) => {
         take(contests);
-        this.state.set('here');
+        this.state.set('loaded');
       },
       error: (error) => {
-        console.warn('Could not load the contests:', error);
+        console.warn('The contests could not be loaded:', error);
         this.state.set('failed');
       },
     });
@@ -172,7 +172,7 @@ export class ContestService {
     request.subscribe({
       next: (answer) => into.next(answer),
       error: (error) => {
-        console.warn('Could not load the details of a contest:', error);
+        console.warn('Some data of the contests could not be loaded:', error);
         failed?.();
       },
     });

@@ -36,7 +36,7 @@ import { ContestService } from '../contest-service';
         }
       } @else if (service.state() === 'failed') {
         <qz-failure (retry)="service.pollContestDataLegacy()" />
-      } @else if (service.state() === 'here') {
+      } @else if (service.state() === 'loaded') {
         <qz-empty-state [message]="'global.no_data' | translate" />
       } @else {
         <qz-skeleton-rows />
