@@ -30,37 +30,35 @@ export class DepositNotifications {
     if (BANKS.includes(data.depositAccount ?? '')) this.bankDeposits.next(notification);
 
     const message = depositMessage(data);
-    if (data.accountType === 'INTERNET' && (await this.refreshUserRecord(notification, message)))
-      this.completed.next(message);
+    if (data.accountType === 'INTERNET') await this.handleMoneyDeposit(notification, message);
     if (data.accountType === 'FB' && message.paymentChannel === 'VOUCHER') this.completed.next(message);
   }
 
-  /**
-   * Listeners read in the stored user record whether it was the first deposit, so the record is loaded again
-   * first. Returns `false` if that fails; then the deposit isn't reported.
-   */
-  private async refreshUserRecord(notification: UserNotification, message: DepositMessage): Promise<boolean> {
+  /** Loads the user record again, which tells whether it was the first deposit. If that fails, reports nothing. */
+  private async handleMoneyDeposit(notification: UserNotification, message: DepositMessage): Promise<void> {
     let user: IUserInfo | null;
     try {
       user = await responseOf(this.userInfo.pollIUserInfo());
     } catch (error) {
-      console.warn('Could not load the user record, so a deposit is not reported:', error);
-      return false;
+      console.warn('A deposit is not reported: there is no user record', error);
+      return;
     }
-    void this.tag(notification, message, isFirstDeposit(user, this.clock.now()));
+    const isFirst = isFirstDeposit(user, this.clock.now());
+    if (isFirst) this.firstDeposits.next(notification);
+    void this.runTrackingScript(isFirst, notification.userUuid, message);
+
+    // Listeners of `completed` read the stored record.
     const isSameUser = user && user.uuid === this.userInfo.iUserInfoData.value?.uuid;
     if (isSameUser) await this.userInfo.saveIUserInfo(user);
-    return true;
+    this.completed.next(message);
   }
 
-  private async tag(
-    notification: UserNotification,
-    message: DepositMessage,
+  private async runTrackingScript(
     isFirst: boolean,
+    userUuid: string,
+    { depositUuid, amount }: DepositMessage,
   ): Promise<void> {
-    const { amount, depositUuid } = message;
-    const deposit = [notification.userUuid, depositUuid, amount, this.settings.ccyForDisplay ?? ''] as const;
-    if (isFirst) this.firstDeposits.next(notification);
+    const deposit = [userUuid, depositUuid, amount, this.settings.ccyForDisplay ?? ''] as const;
     try {
       if (isFirst) await this.scripts.loadSportradarFirstDeposit(...deposit);
       else await this.scripts.loadSportradarDeposit(...deposit);
