@@ -6,62 +6,53 @@ import type { RegistrationService } from '../signup/registration-service';
 import { isAdult } from './age';
 import { platformCheck } from './platform-check';
 
-/**
- * Returns a rule that lets the platform validate a field. Other values that the request needs are passed last.
- */
-function createPlatformRule<More extends readonly unknown[]>(
-  kind: 'notAvailable' | 'notValid',
-  createRequest: (
-    registration: RegistrationService,
-    typed: string,
-    ...more: More
-  ) => Observable<VudoResponse>,
-) {
-  return (field: SchemaPath<string>, registration: RegistrationService, ...more: More): void =>
-    platformCheck(field, ({ value }) =>
-      value() ? { [kind]: createRequest(registration, value(), ...more) } : undefined,
-    );
-}
-
 /** Validation rules for forms with the user's personal data. */
 export const FormValidators = {
-  affiliateAvailableValidator: createPlatformRule('notAvailable', (registration, affiliate) =>
-    registration.checkIfAffiliateAvailable(affiliate),
-  ),
+  affiliateAvailableValidator(affiliate: SchemaPath<string>, registration: RegistrationService): void {
+    checkIfFilled(affiliate, 'notAvailable', (typed) => registration.checkIfAffiliateAvailable(typed));
+  },
 
-  emailAvailableValidator: createPlatformRule('notAvailable', (registration, email) =>
-    registration.checkIfEmailAvailable(email),
-  ),
+  emailAvailableValidator(email: SchemaPath<string>, registration: RegistrationService): void {
+    checkIfFilled(email, 'notAvailable', (typed) => registration.checkIfEmailAvailable(typed));
+  },
 
-  nicknameAvailableValidator: createPlatformRule('notAvailable', (registration, nickname) =>
-    registration.checkIfNicknameAvailable(nickname),
-  ),
+  nicknameAvailableValidator(nickname: SchemaPath<string>, registration: RegistrationService): void {
+    checkIfFilled(nickname, 'notAvailable', (typed) => registration.checkIfNicknameAvailable(typed));
+  },
 
   /** All usernames start with the prefix, which the user doesn't type. */
-  usernameAvailableValidator: createPlatformRule(
-    'notAvailable',
-    (registration, username, prefix: string = '') =>
+  usernameAvailableValidator(
+    username: SchemaPath<string>,
+    registration: RegistrationService,
+    prefix = '',
+  ): void {
+    checkIfFilled(username, 'notAvailable', (typed) =>
       registration
-        .checkIfUsernameAvailable(prefix + username)
+        .checkIfUsernameAvailable(prefix + typed)
         .pipe(map((answer) => ({ ...answer, message: 'iuserserviceerror.user_already_exists' }))),
-  ),
+    );
+  },
 
-  passwordFormatValidator: createPlatformRule('notValid', (registration, password) =>
-    registration.checkPasswordFormat(password),
-  ),
+  passwordFormatValidator(password: SchemaPath<string>, registration: RegistrationService): void {
+    checkIfFilled(password, 'notValid', (typed) => registration.checkPasswordFormat(typed));
+  },
 
-  phoneNumberFormatValidator: createPlatformRule(
-    'notValid',
-    (registration, phoneNumber, isShorter: boolean = false) =>
-      registration.checkPhoneNumberFormat(phoneNumber, isShorter),
-  ),
+  phoneNumberFormatValidator(
+    phoneNumber: SchemaPath<string>,
+    registration: RegistrationService,
+    isShorter = false,
+  ): void {
+    checkIfFilled(phoneNumber, 'notValid', (typed) => registration.checkPhoneNumberFormat(typed, isShorter));
+  },
 
   /** `prefix` is the calling code, which is shown beside the field. */
-  phoneNumberFormatValidatorWithTelehonePrefix: createPlatformRule(
-    'notValid',
-    (registration, phoneNumber, prefix: string = '') =>
-      registration.checkPhoneNumberFormat(prefix + phoneNumber),
-  ),
+  phoneNumberFormatValidatorWithTelehonePrefix(
+    phoneNumber: SchemaPath<string>,
+    registration: RegistrationService,
+    prefix = '',
+  ): void {
+    checkIfFilled(phoneNumber, 'notValid', (typed) => registration.checkPhoneNumberFormat(prefix + typed));
+  },
 
   /**
    * Validates again when the country changes, as a number that is valid in one country may be invalid in
@@ -109,6 +100,15 @@ export const FormValidators = {
     });
   },
 };
+
+/** Lets the platform validate a field that isn't empty. */
+function checkIfFilled(
+  field: SchemaPath<string>,
+  kind: 'notAvailable' | 'notValid',
+  createRequest: (typed: string) => Observable<VudoResponse>,
+): void {
+  platformCheck(field, ({ value }) => (value() ? { [kind]: createRequest(value()) } : undefined));
+}
 
 /** Shows the error at the second field, where the user corrects it. While that is empty, there is no error. */
 function validateMatch(first: SchemaPath<string>, repeated: SchemaPath<string>, fault: FieldError): void {
