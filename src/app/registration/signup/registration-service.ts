@@ -131,7 +131,11 @@ export class RegistrationService {
       blinkingCustomerId: blinkingCustomerId || null,
     };
     const answer: AsyncResponse = this.api.put('/register/second-step-new-user.html', form, query);
-    return this.reloadUserAfter(answer, !registrationStatus, () => (this.updateUserInfo = true));
+    return this.reloadUserAfter(answer, !registrationStatus).pipe(
+      tap((response) => {
+        if (response?.vudoResponseStatus === 'OK') this.updateUserInfo = true;
+      }),
+    );
   }
 
   resendActivationMail(username: string): AsyncResponse {
@@ -198,16 +202,10 @@ export class RegistrationService {
     return this.updateUserInfo;
   }
 
-  private reloadUserAfter(
-    answer: AsyncResponse,
-    isFinished = true,
-    accepted = () => undefined as unknown,
-  ): AsyncResponse {
+  private reloadUserAfter(answer: AsyncResponse, isFinished = true): AsyncResponse {
     return answer.pipe(
       tap((response) => {
-        if (response?.vudoResponseStatus !== 'OK') return;
-        accepted();
-        this.userInfo.pollAndSaveIUserInfo(isFinished);
+        if (response?.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(isFinished);
       }),
     );
   }
