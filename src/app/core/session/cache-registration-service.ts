@@ -1,6 +1,9 @@
 import { Service } from '@angular/core';
 
-/** Remembers until when the response from an address may be reused. */
+/**
+ * Remembers until when the response from an address may be reused. The client itself always sends the request;
+ * the list is kept for external callers.
+ */
 @Service()
 export class CacheRegistrationService {
   private readonly expiries = new Map<string, number>();
