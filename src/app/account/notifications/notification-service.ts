@@ -69,7 +69,7 @@ export class NotificationService {
         filter((notification) => notification !== null),
         filter((notification) => this.isForUser(notification)),
         // The push channel may deliver a notification twice.
-        distinct(({ uuid }) => uuid ?? Symbol()),
+        distinct((notification) => notification.uuid ?? notification),
       )
       .subscribe((notification) => this.processed.next(notification));
   }
