@@ -65,10 +65,10 @@ export class ShopMap {
       this.maps
         .getLocationStatusChanged()
         .pipe(takeUntilDestroyed(this.destroyRef))
-        .subscribe(
-          (hasPermission) =>
-            void (hasPermission ? this.locate() : this.showAlert('geo_location.turn_off_error')),
-        );
+        .subscribe((hasPermission) => {
+          if (hasPermission) void this.locate();
+          else void this.showAlert('geo_location.turn_off_error');
+        });
       this.maps
         .isMapInitializedAsObservable()
         .pipe(first(), takeUntilDestroyed(this.destroyRef))

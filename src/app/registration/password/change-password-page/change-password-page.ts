@@ -59,10 +59,11 @@ export class ChangePasswordPage {
     // Another user is logged in by now. Don't show them the result.
     if (answer === undefined && this.user()) return;
     const isChanged = answer?.vudoResponseStatus === 'OK';
+    const clearForm = () => this.form().reset(EMPTY);
     const alert = await this.overlays.alert({
       header: this.translate.instant('password_update.dialog_header'),
       message: answer ? (answer.message ?? undefined) : this.translate.instant('password_update.no_answer'),
-      buttons: [{ text: 'Ok', handler: () => void (isChanged && this.form().reset(EMPTY)) }],
+      buttons: [{ text: 'Ok', handler: isChanged ? clearForm : undefined }],
     });
     await alert.onDidDismiss();
   }

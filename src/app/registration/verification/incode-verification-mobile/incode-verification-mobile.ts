@@ -52,7 +52,9 @@ export class IncodeVerificationMobile {
         switchMap((lifecycle$) => lifecycle$),
         takeUntilDestroyed(),
       )
-      .subscribe((step) => step === PageLifecycle.WillEnter && this.loading.set(false));
+      .subscribe((step) => {
+        if (step === PageLifecycle.WillEnter) this.loading.set(false);
+      });
     this.incode
       .getIncodeIdentificationStatusSubject()
       .pipe(takeUntilDestroyed())
