@@ -1,4 +1,4 @@
-import { DOCUMENT, type ResourceRef, Service, computed, inject } from '@angular/core';
+import { DOCUMENT, type ResourceRef, Service, type Signal, computed, inject } from '@angular/core';
 import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import {
@@ -28,6 +28,17 @@ export interface DepositResponse {
   readonly message?: string | null;
   /** Neither accepted nor refused: the platform decides later. */
   readonly isPending?: boolean;
+}
+
+/** Data of the user for a page, such as their last payments. */
+export interface UserResource<T> {
+  /** `undefined` until the first response. */
+  readonly value: Signal<T | undefined>;
+  /** Set if the first request has failed. */
+  readonly error: Signal<unknown>;
+  readonly isLoading: Signal<boolean>;
+  /** Replaces a running request, because that may have been sent before the latest change. */
+  reload(): void;
 }
 
 /** Kind of a form error that does not count as a failed deposit: the card belongs to another payment method. */
@@ -63,14 +74,13 @@ export class Deposits {
   }
 
   /**
-   * Loads data of the user for a page, such as their last payments. Loads it again when another user logs in,
-   * when the balance changes, and when the user returns from another page. The previous data stays until the
-   * latest response arrives.
+   * Loads data of the user. Loads it again when another user logs in, when the balance changes, and when the user
+   * returns from another page. The previous data stays until the latest response arrives.
    */
-  userResource<T>(ask: () => Observable<T>): ResourceRef<T | undefined> {
+  userResource<T>(ask: () => Observable<T>): UserResource<T> {
     const reloads = new Subject<void>();
-    const retryDelay = (error: unknown) => (list.hasValue() ? timer(RETRY_DELAY) : throwError(() => error));
-    const list: ResourceRef<T | undefined> = rxResource({
+    const retryDelay = (error: unknown) => (data.hasValue() ? timer(RETRY_DELAY) : throwError(() => error));
+    const data: ResourceRef<T | undefined> = rxResource({
       params: this.userUuid,
       stream: () =>
         reloads.pipe(
@@ -78,19 +88,17 @@ export class Deposits {
           switchMap(() => defer(ask).pipe(retry({ delay: retryDelay }))),
         ),
     });
-    // A resource doesn't reload while a request is running, but that request may have been sent before the
-    // change.
-    const load = list.reload.bind(list);
-    list.reload = () => {
-      if (!reloads.observed) return load();
-      reloads.next();
-      return true;
+    // If the first request fails, the stream ends, and the resource has to start it again.
+    const reload = () => {
+      if (reloads.observed) reloads.next();
+      else data.reload();
     };
     const balanceChanges = this.balances.getInternetBalanceSubject().pipe(skip(1));
     merge(balanceChanges, fromEvent(this.document, 'visibilitychange'))
       .pipe(takeUntilDestroyed())
-      .subscribe(() => list.reload());
-    return list;
+      .subscribe(reload);
+    const value = computed(() => (data.hasValue() ? data.value() : undefined));
+    return { value, error: data.error, isLoading: data.isLoading, reload };
   }
 
   /**

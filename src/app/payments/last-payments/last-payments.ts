@@ -1,6 +1,7 @@
-import { Component, type ResourceRef, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Failure } from '../../shared-ui/failure/failure';
+import type { UserResource } from '../deposits';
 import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
 
 /** The user's deposits with this payment method, newest first. */
@@ -8,7 +9,7 @@ import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
   selector: 'qz-last-payments',
   imports: [Failure, LastPayment, TranslatePipe],
   template: `
-    @if (payments().hasValue()) {
+    @if (payments().value(); as list) {
       <section class="qz-card">
         <header>
           <h2>{{ 'profile_withdrawal.last_payments' | translate }}</h2>
@@ -16,7 +17,7 @@ import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
             {{ 'payment.refresh' | translate }}
           </button>
         </header>
-        @for (payment of payments().value(); track payment.uuid) {
+        @for (payment of list; track payment.uuid) {
           <qz-last-payment [payment]="payment" />
         } @empty {
           <p>{{ 'payment.none_yet' | translate }}</p>
@@ -30,6 +31,6 @@ import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
   styles: 'header { display: flex; align-items: center; justify-content: space-between }',
 })
 export class LastPayments {
-  readonly payments = input.required<ResourceRef<readonly DepositRequest[] | undefined>>();
+  readonly payments = input.required<UserResource<readonly DepositRequest[]>>();
   readonly refresh = output<void>();
 }

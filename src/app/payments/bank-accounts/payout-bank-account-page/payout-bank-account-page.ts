@@ -79,7 +79,7 @@ export class PayoutBankAccountPage {
     source: () => ({
       owner: this.active.userUuid(),
       own: this.active.ownAccount(),
-      numbers: (this.accounts.hasValue() ? this.accounts.value() : []).map((one) => one.bankAccount),
+      numbers: (this.accounts.value() ?? []).map((one) => one.bankAccount),
     }),
     computation: ({ owner, own, numbers }, last) => {
       const typed = last && last.source.owner === owner ? last.value : EMPTY;
@@ -106,7 +106,7 @@ export class PayoutBankAccountPage {
 
   /** The user may have added an account on the other page. */
   ionViewWillEnter(): void {
-    if (this.accounts.hasValue()) this.accounts.reload();
+    if (this.accounts.value()) this.accounts.reload();
   }
 
   private async submitWithdrawal(): Promise<void> {

@@ -1,8 +1,9 @@
-import { Component, type ResourceRef, computed, effect, inject, input, output } from '@angular/core';
+import { Component, computed, effect, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import type { UserResource } from '../../deposits';
 import { Receipt, type ReceiptSection } from '../receipt/receipt';
 
 /** A payment that the user has made at a gateway, with its status on the platform. */
@@ -28,7 +29,7 @@ const WAITING = 1;
   imports: [Failure, LoadingSpinner, Receipt, TranslatePipe],
   template: `
     <section class="qz-card">
-      @if (outcome().hasValue()) {
+      @if (known() !== undefined) {
         @if (known(); as outcome) {
           <!-- texts: payment.profile.payment_done_* -->
           @let words = 'payment.profile.payment_done_' + outcome.status + '_mess' | translate;
@@ -54,7 +55,7 @@ const WAITING = 1;
   styleUrl: '../../payment-page.css',
 })
 export class CardOutcomeCard {
-  readonly outcome = input.required<ResourceRef<CardOutcome | null | undefined>>();
+  readonly outcome = input.required<UserResource<CardOutcome | null>>();
   readonly closed = output<void>();
 
   protected readonly known = computed(() => this.outcome().value());
@@ -67,7 +68,7 @@ export class CardOutcomeCard {
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
     const first = effect(() => {
-      if (!this.outcome().hasValue()) return;
+      if (this.known() === undefined) return;
       first.destroy();
       if (this.known()?.status !== PAID) analytics.sendDepositPaymentFailedEvent();
     });

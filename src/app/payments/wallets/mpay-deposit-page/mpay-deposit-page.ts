@@ -83,8 +83,7 @@ export class MpayDepositPage {
   constructor() {
     const lapsed = new Set<string>();
     effect(() => {
-      if (!this.lastPayments.hasValue()) return;
-      for (const payment of this.lastPayments.value()) {
+      for (const payment of this.lastPayments.value() ?? []) {
         if (payment.status !== WAITING || this.isOpen(payment) || lapsed.has(payment.uuid)) continue;
         lapsed.add(payment.uuid);
         this.analytics.sendDepositPaymentFailedEvent();

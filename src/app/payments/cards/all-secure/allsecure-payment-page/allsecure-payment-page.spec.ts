@@ -42,7 +42,7 @@ async function open() {
   };
   const fixture = TestBed.createComponent(AllsecurePaymentPage);
   const page = fixture.componentInstance;
-  await vi.waitFor(() => expect(page['cards'].hasValue()).toBe(true));
+  await vi.waitFor(() => expect(page['cards'].value()).toEqual([]));
   page['typed'].set({ amount: 50, card: 'new', newCard: CARD, saveCard: false, hasConsent: true });
   await vi.waitFor(() => expect(page['fields'].hasValue()).toBe(true), 2000);
   const element: HTMLElement = fixture.nativeElement;

@@ -112,7 +112,7 @@ export class AllsecurePaymentPage {
   );
 
   protected readonly cards = this.deposits.userResource(() => this.gateway.getAllCardForUser());
-  private readonly savedCards = computed(() => (this.cards.hasValue() ? this.cards.value() : []));
+  private readonly savedCards = computed(() => this.cards.value() ?? []);
   protected readonly options = computed(() => [
     { value: NEW, text: this.translate.instant('card_payment.new_card'), icon: 'icon-payin-card' },
     ...this.savedCards().map(({ externalId, cardNumber, cardBrand }) => ({

@@ -40,9 +40,7 @@ export class MonriPaymentFirstStep {
   private readonly monri = inject(MonriPaymentService);
   private readonly deposits = inject(Deposits);
   protected readonly savedCard = this.deposits.userResource(() => this.monri.getMonriSavedCards());
-  protected readonly hasSavedCard = computed(
-    () => this.savedCard.hasValue() && !!this.savedCard.value().string,
-  );
+  protected readonly hasSavedCard = computed(() => !!this.savedCard.value()?.string);
 
   protected readonly chosen = perUserSignal(() => ({ saveCard: null as boolean | null }));
   protected readonly form = form(this.chosen);

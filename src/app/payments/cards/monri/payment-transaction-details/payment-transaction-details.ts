@@ -72,7 +72,7 @@ export class PaymentTransactionDetails {
   protected readonly sections = computed((): readonly ReceiptSection[] => {
     const data = this.transactionData();
     if (!data) return [];
-    const customer = this.customer.hasValue() ? this.customer.value() : null;
+    const customer = this.customer.value();
     const transaction: readonly ReceiptRow[] = [
       { label: _('payment.transactionId'), value: data.transId },
       { label: _('ems_mail_card'), value: data.paymentDisplay },
