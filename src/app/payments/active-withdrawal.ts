@@ -15,11 +15,14 @@ import {
   Subject,
   debounceTime,
   filter,
+  firstValueFrom,
   forkJoin,
   fromEvent,
   merge,
   of,
+  share,
   switchMap,
+  tap,
 } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import type { IUserAccount } from '../account/user/user-accounts';
@@ -51,7 +54,13 @@ export class ActiveWithdrawal {
   private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
   private readonly state = signal<AccountState | undefined>(undefined);
   private readonly failures = new Subject<void>();
-  private reading: Promise<void> | undefined;
+  private readonly reads = new Subject<void>();
+  /** Only the response to the latest request counts. */
+  private readonly responses = this.reads.pipe(
+    switchMap(() => responseOrNull(this.ask())),
+    tap((answer) => this.store(answer)),
+    share(),
+  );
 
   /**
    * The user's id. Data that depends on it is reset when another user logs in, but not when the user's record
@@ -105,7 +114,11 @@ export class ActiveWithdrawal {
   requestSignal<T>(): WritableSignal<T | null> {
     return linkedSignal<string | undefined, T | null>({
       source: () => this.request()?.uuid,
-      computation: (uuid, last) => (last && (last.source ?? uuid) === uuid ? last.value : null),
+      computation: (uuid, last) => {
+        const isSameRequest = last?.source === uuid;
+        const wasSetBeforeRequest = last?.source === undefined;
+        return last && (isSameRequest || wasSetBeforeRequest) ? last.value : null;
+      },
     });
   }
 
@@ -126,15 +139,16 @@ export class ActiveWithdrawal {
   }
 
   /** Resolves when the latest response has arrived. If the request fails, the previous data stays. */
-  read(): Promise<void> {
-    const reading: Promise<void> = responseOrNull(this.ask()).then((answer) => {
-      if (reading !== this.reading) return this.reading;
-      this.hasFailed.set(!answer);
-      if (answer) this.state.set(answer);
-      else this.failures.next();
-      return undefined;
-    });
-    return (this.reading = reading);
+  async read(): Promise<void> {
+    const response = firstValueFrom(this.responses);
+    this.reads.next();
+    await response;
+  }
+
+  private store(answer: AccountState | null): void {
+    this.hasFailed.set(!answer);
+    if (answer) this.state.set(answer);
+    else this.failures.next();
   }
 
   /**
