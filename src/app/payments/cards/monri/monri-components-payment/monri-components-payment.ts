@@ -11,7 +11,6 @@ import { perUserSignal } from '../../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
-import { Deposits } from '../../../deposits';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
@@ -61,7 +60,6 @@ interface OpenPayment {
   styleUrl: '../../../payment-page.css',
 })
 export class MonriComponentsPayment {
-  private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
   private readonly helper = inject(CardPaymentHelperService);
   private readonly monri = inject(MonriPaymentService);
@@ -166,15 +164,15 @@ export class MonriComponentsPayment {
   }
 
   /**
-   * Finds the payment that was just opened. Returns `undefined` if another tab has opened one with the same
-   * amount, because the two can't be told apart.
+   * Finds the payment that was opened after `start`, which is the newest one. Returns `undefined` if another tab
+   * may have opened one with the same amount in that time, because the two can't be told apart.
    */
   private async findOpened(amount: number, start: number): Promise<MonriRequest | undefined> {
     const requests = (await responseOrNull(this.monri.getAll())) ?? [];
-    const open = requests.filter((request) => request.amount === amount && !isOver(request));
-    const passed = performance.now() - start;
-    const [opened, other] = open.filter(({ requestDate }) => requestDate >= open[0]!.requestDate - passed);
-    return other ? undefined : opened;
+    const [newest, previous] = requests.filter((request) => request.amount === amount && !isOver(request));
+    const elapsed = performance.now() - start;
+    const isAmbiguous = previous && newest!.requestDate - previous.requestDate <= elapsed;
+    return isAmbiguous ? undefined : newest;
   }
 }
 
