@@ -133,8 +133,8 @@ export class AllsecurePaymentPage {
   /** `true` if the amount was reduced to the maximum. */
   protected readonly isAmountReduced = signal(false);
   /**
-   * `false` if the amount was changed when the user left the field. They must be able to see the change before
-   * they pay.
+   * `false` if the amount was corrected when the user left the field. A tap on the pay button also leaves the
+   * field, and must not pay an amount that the user hasn't seen. The next tap or key press sets it to `true`.
    */
   protected isAmountSeen = true;
   protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
@@ -142,10 +142,11 @@ export class AllsecurePaymentPage {
   protected correctAmount(): void {
     const { least, most } = this.limits;
     const { amount } = this.typed();
-    this.isAmountReduced.set(amount !== null && amount > most!);
-    this.isAmountSeen = !this.isAmountReduced() && amount !== null;
-    if (!this.isAmountSeen)
-      this.typed.update((typed) => ({ ...typed, amount: (this.isAmountReduced() ? most : least)! }));
+    const isTooHigh = amount !== null && amount > most!;
+    const isCorrected = isTooHigh || amount === null;
+    this.isAmountReduced.set(isTooHigh);
+    this.isAmountSeen = !isCorrected;
+    if (isCorrected) this.typed.update((typed) => ({ ...typed, amount: isTooHigh ? most! : least! }));
   }
 
   protected focusYearAfterMonth(month: string, year: HTMLInputElement): void {
