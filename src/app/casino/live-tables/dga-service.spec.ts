@@ -58,3 +58,12 @@ it('does not connect if the lobby is closed before the script loads', async () =
   await connecting;
   expect(dga.connect).not.toHaveBeenCalled();
 });
+
+it('loads the script again for the next lobby if it has failed, and connects once', async () => {
+  void service.connect();
+  service.disconnect();
+  const connecting = service.connect();
+  loaded.next(true);
+  await connecting;
+  expect([loadDgaScript, dga.connect].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
+});

@@ -47,8 +47,8 @@ export class DgaService {
   private readonly tables = toSignal(this.tableKey$, { requireSync: true });
   private readonly gameDescription$ = new BehaviorSubject<DgaTableDescription | null>(null);
   private readonly descriptions = signal<Readonly<Record<string, DgaTableDescription>>>({});
+  private readonly isScriptLoaded = toSignal(this.isReadyAsObservable());
   private dga: Dga | undefined;
-  private isScriptRequested = false;
   private shouldBeConnected = false;
 
   isEnabled(): boolean {
@@ -62,8 +62,8 @@ export class DgaService {
   async connect(): Promise<void> {
     if (this.shouldBeConnected || !this.isEnabled()) return;
     this.shouldBeConnected = true;
-    if (!this.isScriptRequested) void this.scripts.loadDgaScript();
-    this.isScriptRequested = true;
+    // If the script has failed to load, this loads it again.
+    if (!this.isScriptLoaded()) void this.scripts.loadDgaScript();
     await firstValueFrom(this.isReadyAsObservable().pipe(filter(Boolean)));
     const { dga } = globalThis as { dga?: Dga };
     // The lobby may have been closed in the meantime.
