@@ -242,7 +242,7 @@ export class JackpotHelperService {
   isActiveSameAsWinJP(configId: number): boolean {
     const active = this.getJackpot(configId, 'activeJackpot');
     const won = this.getJackpot(configId, 'winningJackpot');
-    return Number(active?.jackpotConfigId) === Number(won?.jackpotConfigId);
+    return !!active && !!won && Number(active.jackpotConfigId) === Number(won.jackpotConfigId);
   }
 
   getJackpot(configId: number, field: 'activeJackpot' | 'winningJackpot'): Jackpot | null {

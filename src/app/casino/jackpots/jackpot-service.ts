@@ -195,7 +195,7 @@ export class JackpotService {
       code: this.parameters.getParameterValue(`TICKET_TEMPLATE_CONTEST_${key}`),
     }));
     for (const { contestCode, activeJackpot } of Object.values(answer)) {
-      const contest = contestCode ? contests.find(({ code }) => code === contestCode) : null;
+      const contest = contests.find(({ code }) => code === contestCode);
       if (!contestCode || !contest) continue;
       const { key } = contest;
       this.jackpotTicketTemplateMap.set(contestCode, {
@@ -427,7 +427,8 @@ export class JackpotService {
     }
     const key = `${jackpotConfigId}_${status}`;
     const held = this.jackpotStatusMap.get(key);
-    if (held ? Number(held.jackpotId) > Number(record.jackpotId) : !(Number(record.amount) > 0)) return false;
+    if (held && Number(held.jackpotId) > Number(record.jackpotId)) return false;
+    if (!held && !(Number(record.amount) > 0)) return false;
     const isOver = Number(status) === 0 && Number(record.amount) === 0;
     if (isOver) this.jackpotStatusMap.delete(key);
     else this.jackpotStatusMap.set(key, record);
