@@ -18,7 +18,6 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
   const isDesktop = application === 'DESKTOP';
   const library = () => (globalThis as { MagicGames?: WidgetLibrary }).MagicGames;
   const money = { defaultCurrency: (currency === 'din' ? 'rsd' : currency).toUpperCase(), oddCulture: 0 };
-  const end = isDesktop ? '.' : '!';
   let isClosed = false;
   const startLiwGame = async () => {
     await responseOf(from(scripts.loadLiwScript()));
@@ -33,8 +32,8 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
       lang: languageIn('widget', language),
       runFrom: isDesktop ? 1 : 4,
       options: isDesktop ? { game: 'LuckySix', ...money, skin: 2 } : { ...money, skin: 1 },
-      onLoad: () => console.log(`Game is loaded${end}`),
-      onChangeBalance: () => console.log(`Balance is changed${end}`),
+      onLoad: () => console.log(isDesktop ? 'Game is loaded.' : 'Game is loaded!'),
+      onChangeBalance: () => console.log(isDesktop ? 'Balance is changed' : 'Balance is changed!'),
       UserToken: answer?.string ?? '',
     });
   };
