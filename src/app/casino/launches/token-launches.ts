@@ -11,22 +11,19 @@ interface TokenResponse {
   readonly string?: string;
 }
 
-/** Creates a function that requests the provider's token for one start, and rejects if there is none. */
-const createTokenRequest =
-  (path: string) =>
-  async ({ api, token }: LaunchContext): Promise<string> => {
-    // The original error would be logged with its address, which contains the session.
-    const answer = await responseOf(api.post<TokenResponse>(path, {}, { sessionId: token })).catch(
-      () => null,
-    );
-    if (!answer?.string) throw new Error(`${path} gave no token`);
-    return answer.string;
-  };
+/** Requests the provider's token for one start. Rejects if there is none. */
+async function fetchToken(path: string, { api, token }: LaunchContext): Promise<string> {
+  const request = api.post<TokenResponse>(path, {}, { sessionId: token });
+  // The original error would be logged with its address, which contains the session.
+  const answer = await responseOf(request).catch(() => null);
+  if (!answer?.string) throw new Error(`${path} gave no token`);
+  return answer.string;
+}
 
-const getApolloToken = createTokenRequest('/casino/apollo/getToken.json');
-const getGlobalbetToken = createTokenRequest('/casino/globalbet/getToken.json');
-const getHacksawToken = createTokenRequest('/casino/hacksaw/getToken.json');
-const getPlayNGoToken = createTokenRequest('/casino/playNGo/getToken.json');
+const getApolloToken = (context: LaunchContext) => fetchToken('/casino/apollo/getToken.json', context);
+const getGlobalbetToken = (context: LaunchContext) => fetchToken('/casino/globalbet/getToken.json', context);
+const getHacksawToken = (context: LaunchContext) => fetchToken('/casino/hacksaw/getToken.json', context);
+const getPlayNGoToken = (context: LaunchContext) => fetchToken('/casino/playNGo/getToken.json', context);
 
 export const hacksawGame: Launch = async ({ game, demo }, context) =>
   fillAddress(context.parameters.getIcParameterValue('hacksawIframeUrl'), {
