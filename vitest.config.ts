@@ -9,7 +9,5 @@ export default defineConfig({
     unstubGlobals: true,
     // Patient with a busy machine: a test that hangs fails all the same.
     testTimeout: 30_000,
-    // For tests of what must not stay in memory.
-    execArgv: ['--expose-gc'],
   },
 });

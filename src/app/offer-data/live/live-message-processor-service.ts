@@ -431,7 +431,6 @@ export class LiveMessageProcessorService {
     this.removeMatchesWithoutHeader();
     if (removed) this.updateSports();
     this.announceChanges();
-    for (const signals of [this.headers, this.results, this.bets]) signals.removeUnused();
   }
 
   private removeExpiredMatches(): boolean {
@@ -470,8 +469,7 @@ export class LiveMessageProcessorService {
   private removeMatch(matchCode: number): void {
     const { liveHeaders, liveResults, liveBets } = this.data;
     for (const records of [liveHeaders, liveResults, liveBets]) records.delete(matchCode);
-    this.results.markChanged(matchCode);
-    this.bets.markChanged(matchCode);
+    for (const signals of [this.headers, this.results, this.bets]) signals.markRemoved(matchCode);
     this.publishHeaderChange(ChangeAction.REMOVED, matchCode);
   }
 }

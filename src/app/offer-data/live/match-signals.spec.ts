@@ -1,29 +1,26 @@
-import { type Signal, computed } from '@angular/core';
+import { computed } from '@angular/core';
 import { expect, it } from 'vitest';
 import { MatchSignals } from './match-signals';
 
-declare const gc: () => void;
-
-it('follows a match only while something that has read it is still referenced', async () => {
-  const later = () => new Promise((resolve) => setTimeout(resolve));
-
+it('notifies once per announcement, and only what follows a changed or removed match', () => {
   const signals = new MatchSignals();
-  let runs = 0;
-  const readers: Signal<number>[] = [7, 8].map((matchCode) =>
+  const runs = [0, 0, 0];
+  const readers = [7, 8, 9].map((matchCode, i) =>
     computed(() => {
       signals.follow(matchCode);
-      return ++runs;
+      return ++runs[i]!;
     }),
   );
-  signals.follow(9);
-  readers.forEach((reader) => reader());
-  expect([7, 8, 9].map((matchCode) => signals.markChanged(matchCode))).toEqual([true, true, false]);
-  signals.announceChanges();
-  readers.pop();
-  await later();
-  gc();
-  await later();
-  expect([7, 8].map((matchCode) => signals.markChanged(matchCode))).toEqual([true, false]);
-  signals.announceChanges();
-  expect([readers[0]!(), runs]).toEqual([3, 3]);
+  const announce = () => {
+    signals.announceChanges();
+    return readers.map((reader) => reader());
+  };
+  expect(announce()).toEqual([1, 1, 1]);
+  signals.markChanged(7);
+  signals.markChanged(7);
+  expect(announce()).toEqual([2, 1, 1]);
+  signals.markRemoved(8);
+  expect(announce()).toEqual([2, 2, 1]);
+  signals.markChanged(8);
+  expect(announce()).toEqual([2, 3, 1]);
 });

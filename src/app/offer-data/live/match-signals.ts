@@ -2,20 +2,13 @@ import { type WritableSignal, signal } from '@angular/core';
 import { getActiveConsumer } from '@angular/core/primitives/signals';
 
 /**
- * The signal holds a reference to this object, so it is garbage-collected once nothing that has read the signal
- * is left.
- */
-class Announcement {
-  readonly changed: WritableSignal<Announcement> = signal(this, { equal: () => false });
-}
-
-/**
  * Lets templates, `computed` and `effect` follow single matches. They are notified once per message, and only of
- * the matches that they read. A match that nothing reads costs nothing.
+ * the matches that they read.
  */
 export class MatchSignals {
-  private readonly announcements = new Map<number, WeakRef<Announcement>>();
-  private readonly pending = new Set<Announcement>();
+  /** Number of changes by match code. Contains only matches that are followed. */
+  private readonly changeCounts = new Map<number, WritableSignal<number>>();
+  private readonly pending = new Set<WritableSignal<number>>();
 
   /**
    * Makes the running template, `computed` or `effect` follow the match. Does nothing when called outside of
@@ -23,29 +16,24 @@ export class MatchSignals {
    */
   follow(matchCode: number): void {
     if (!getActiveConsumer()) return;
-    let announcement = this.announcements.get(matchCode)?.deref();
-    if (!announcement) {
-      announcement = new Announcement();
-      this.announcements.set(matchCode, new WeakRef(announcement));
-    }
-    announcement.changed();
+    let changeCount = this.changeCounts.get(matchCode);
+    if (!changeCount) this.changeCounts.set(matchCode, (changeCount = signal(0)));
+    changeCount();
   }
 
-  /** Marks the match as changed. Returns whether something may still follow it. */
-  markChanged(matchCode: number): boolean {
-    const announcement = this.announcements.get(matchCode)?.deref();
-    if (announcement) this.pending.add(announcement);
-    return !!announcement;
+  markChanged(matchCode: number): void {
+    const changeCount = this.changeCounts.get(matchCode);
+    if (changeCount) this.pending.add(changeCount);
+  }
+
+  /** Marks the match as changed, and frees its signal. What still follows it then gets a new one. */
+  markRemoved(matchCode: number): void {
+    this.markChanged(matchCode);
+    this.changeCounts.delete(matchCode);
   }
 
   announceChanges(): void {
-    for (const announcement of this.pending) announcement.changed.set(announcement);
+    for (const changeCount of this.pending) changeCount.update((count) => count + 1);
     this.pending.clear();
-  }
-
-  removeUnused(): void {
-    for (const [matchCode, announcement] of this.announcements) {
-      if (!announcement.deref()) this.announcements.delete(matchCode);
-    }
   }
 }
