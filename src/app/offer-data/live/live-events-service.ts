@@ -66,29 +66,19 @@ export class LiveEventsService {
     this.initStream = stream;
     this.lastInitMessageTime = Date.now();
     let isPart = false;
-    let deferredEvents: StreamEvent[] | null = null;
-    const handleInitEvent = (event: StreamEvent) => {
+    const queue = new EventQueue((event) => {
       if (stream !== this.initStream) return;
-      if (deferredEvents) return void deferredEvents.push(event);
       if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
       const message = parseEvent<LiveInitMessage>(event);
       if (!message) return;
       this.dispatcher.sendInit(message, isPart);
-      if (isPart) return;
+      // The first message holds the beginning of the lists, so let the page render it before the others.
+      if (!isPart) queue.pauseUntilPainted();
       isPart = true;
-      // Let the page render the first message before the others are processed: it holds the beginning of the
-      // lists.
-      deferredEvents = [];
-      afterNextPaint(() => {
-        const events = deferredEvents ?? [];
-        deferredEvents = null;
-        events.forEach((next) => setTimeout(handleInitEvent, 0, next));
-      });
-    };
+    });
     stream.onmessage = (event) => {
       this.lastInitMessageTime = Date.now();
-      // Many parts arrive at once. With a task for each, the page can render and react to taps in between.
-      setTimeout(handleInitEvent, 0, event);
+      queue.add(event);
     };
     stream.onerror = () => {
       clearTimeout(this.initRetryTimer);
@@ -155,5 +145,34 @@ export class LiveEventsService {
     if (this.lastPingTmstmp === undefined || now - this.lastPingTmstmp <= SILENCE_TIMEOUT) return;
     this.dispatcher.sendErrorMessage();
     this.subscribeOnEvents();
+  }
+}
+
+/**
+ * Processes events in order. Many arrive at once, so each has its own task, and the page can render and react to
+ * taps in between.
+ */
+class EventQueue {
+  private readonly events: StreamEvent[] = [];
+  private isPaused = false;
+
+  constructor(private readonly process: (event: StreamEvent) => void) {}
+
+  add(event: StreamEvent): void {
+    this.events.push(event);
+    setTimeout(() => this.processNext());
+  }
+
+  pauseUntilPainted(): void {
+    this.isPaused = true;
+    afterNextPaint(() => {
+      this.isPaused = false;
+      this.events.forEach(() => setTimeout(() => this.processNext()));
+    });
+  }
+
+  private processNext(): void {
+    const event = this.isPaused ? undefined : this.events.shift();
+    if (event) this.process(event);
   }
 }
