@@ -96,21 +96,15 @@ export function resultColumns(
   }
 }
 
-/**
- * Returns what a cell shows for its two values. The away value is checked last, so it decides whether the column
- * is shown.
- */
+/** Returns what a cell shows for its two values. An unknown away value hides the whole column. */
 export function scoreCell({ home, away, showZero, showUnknown }: Omit<ResultColumn, 'key'>) {
   const isEmpty = (value: ScoreValue) => value == null || value === '';
+  const isUnknown = (value: ScoreValue) => UNKNOWN_SCORES.includes(value as number);
   const isBlank = (isEmpty(home) && isEmpty(away)) || (!showZero && home === 0 && away === 0);
-  let isShown = true;
-  const formatValue = (value: ScoreValue): ScoreValue => {
-    const isUnknown = UNKNOWN_SCORES.includes(value as number);
-    if (!isBlank && isUnknown && showUnknown) return '-';
-    isShown = !isBlank && !isUnknown;
-    return isShown ? value : '';
-  };
-  return { home: formatValue(home), away: formatValue(away), isShown };
+  if (isBlank) return { home: '', away: '', isShown: false };
+  const unknownText = showUnknown ? '-' : '';
+  const formatValue = (value: ScoreValue) => (isUnknown(value) ? unknownText : value);
+  return { home: formatValue(home), away: formatValue(away), isShown: !!showUnknown || !isUnknown(away) };
 }
 
 /** Returns the number of cards, or an empty text if there are none. */
