@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { Observable, catchError, concat, map, of, switchMap } from 'rxjs';
 import { UtilsService } from '../../core/device/utils-service';
 import { DomainService } from '../../core/settings/domain-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
@@ -46,7 +46,7 @@ export class WidgetMedia {
         if (!address) return of(this.placeholder());
         const video = element('video', { id: `kero-video-${match.matchCode}`, class: 'video-js' }, BOX_STYLE);
         Object.assign(video, { playsInline: true, controls: true, autoplay: true, muted: true });
-        return emitAndStart(video, () => playStream(video, address));
+        return concat(of(video), playStream(video, address));
       }),
     );
   }
@@ -58,14 +58,10 @@ export class WidgetMedia {
     wrapper.append(
       element('div', { id: `sr-scoreboard-${id}`, class: `lmt-container-1 lmt-container-${id}` }),
     );
-    return emitAndStart(
-      wrapper,
-      () =>
-        new Observable(() => {
-          const widget = this.trackers.addWidget(sport, id, 'match', 'MOBILE', { matchId: brMatchId });
-          return () => this.trackers.removeWidget(widget, sport, id, 'match');
-        }),
-    );
+    return emitAndStart(wrapper, () => {
+      const widget = this.trackers.addWidget(sport, id, 'match', 'MOBILE', { matchId: brMatchId });
+      return () => this.trackers.removeWidget(widget, sport, id, 'match');
+    });
   }
 
   private vendorStream(fixtureId: string): Observable<HTMLElement> {
@@ -79,14 +75,10 @@ export class WidgetMedia {
             .pipe(map((page) => this.frame(page)));
         }
         const place = element('div', { id: 'statsPerformStreamContainer' }, BOX_STYLE);
-        return emitAndStart(
-          place,
-          () =>
-            new Observable(() => {
-              this.statsPerform.loadStatsPerformScript(settings, place);
-              return () => this.statsPerform.closeStatsPerformStream(place);
-            }),
-        );
+        return emitAndStart(place, () => {
+          this.statsPerform.loadStatsPerformScript(settings, place);
+          return () => this.statsPerform.closeStatsPerformStream(place);
+        });
       }),
     );
   }
@@ -103,11 +95,14 @@ export class WidgetMedia {
   }
 }
 
-/** Emits the element and then starts its content, which needs the element to be in the page. */
-function emitAndStart(place: HTMLElement, start: () => Observable<never>): Observable<HTMLElement> {
+/**
+ * Emits the element and then starts its content, which needs the element to be in the page. `start` returns the
+ * function that stops it.
+ */
+function emitAndStart(place: HTMLElement, start: () => () => void): Observable<HTMLElement> {
   return new Observable((subscriber) => {
     subscriber.next(place);
-    return start().subscribe(subscriber);
+    return start();
   });
 }
 
