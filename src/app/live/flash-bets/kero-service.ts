@@ -41,7 +41,7 @@ export class KeroService {
   private readonly marketCounts = new BehaviorSubject<ReadonlyMap<string, number> | null>(null);
   private readonly latestMarketCounts = toSignal(this.marketCounts);
   private readonly areProvidersReady = toSignal(this.providers.isProvidersDataReady());
-  private banner?: { readonly element: HTMLElement; readonly abortController: AbortController };
+  private banner?: HTMLElement;
 
   initialize(): void {
     this.isEnabledAsObservable()
@@ -147,26 +147,21 @@ export class KeroService {
   /** Adds a banner for the current language. The old one is removed, and its reports are ignored. */
   private showBanner(): void {
     if (!this.bannerScriptUrl) return;
-    this.banner?.abortController.abort();
-    this.banner?.element.remove();
-
-    const element = document.createElement('kero-banner');
-    const abortController = new AbortController();
+    this.banner?.remove();
+    const banner = document.createElement('kero-banner');
+    this.banner = banner;
     const config = {
       ...(this.partnerName && { partner_name: this.partnerName }),
       lang: partnerLanguage(this.translate.getCurrentLang()),
       sports: [...this.sportMap.values()].filter(Boolean),
     };
     const listenTo = (report: string, events: BehaviorSubject<KeroEventsMap | null>) =>
-      element.addEventListener(
-        report,
-        (event) => this.applyReport((event as CustomEvent).detail, events),
-        abortController,
-      );
+      banner.addEventListener(report, (event) => {
+        if (banner === this.banner) this.applyReport((event as CustomEvent).detail, events);
+      });
     listenTo('pregameEvents', this.prematchEvents);
     listenTo('liveEvents', this.liveEvents);
-    document.body.append(Object.assign(element, { config }));
-    this.banner = { element, abortController };
+    document.body.append(Object.assign(banner, { config }));
     addScript(this.bannerScriptUrl, { place: 'body end' });
   }
 
