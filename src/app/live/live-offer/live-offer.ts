@@ -106,18 +106,20 @@ export class LiveOfferPage {
     merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
     { initialValue: false },
   );
-  protected readonly filterValues = computed((): readonly unknown[] => [
-    this.query().trim(),
-    this.selectedFilter(),
-    this.selectedSport(),
-    this.favStarOn(),
-  ]);
+  protected readonly filterValues = computed(() => ({
+    query: this.query().trim(),
+    kind: this.selectedFilter(),
+    sport: this.selectedSport(),
+    favoritesOnly: this.favStarOn(),
+  }));
   /** Changing a filter starts the list from the top, except when the search is cleared. */
-  private readonly loadStep = linkedSignal<readonly unknown[], number>({
+  private readonly loadStep = linkedSignal<ReturnType<typeof this.filterValues>, number>({
     source: this.filterValues,
-    computation: ([query, ...otherValues], previous) => {
-      const isCleared = !query && otherValues.every((value, i) => value === previous?.source[i + 1]);
-      return previous && isCleared ? previous.value : FIRST_ROWS;
+    computation: ({ query, kind, sport, favoritesOnly }, previous) => {
+      const former = previous?.source;
+      const isSearchCleared =
+        !query && kind === former?.kind && sport === former.sport && favoritesOnly === former.favoritesOnly;
+      return previous && isSearchCleared ? previous.value : FIRST_ROWS;
     },
   });
 
