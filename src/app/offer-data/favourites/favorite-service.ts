@@ -88,20 +88,12 @@ export class FavoriteService {
     return this.leagues.value;
   }
 
-  get leagueGroupFavoriteSet(): ReadonlySet<Id> {
-    return this.leagueGroups.value;
-  }
-
   get matchFavoriteMap(): ReadonlyIds {
     return this.matches.value;
   }
 
   get liveMatchFavoriteMap(): ReadonlyIds {
     return this.liveMatches.value;
-  }
-
-  get resultsFavoriteMap(): ReadonlyIds {
-    return this.results.value;
   }
 
   get pmSpecialGroupFavoriteMap(): ReadonlyIds {
@@ -114,10 +106,6 @@ export class FavoriteService {
 
   get groupFavoriteMap(): ReadonlyMap<string, ReadonlyMap<string, ColumnChoice>> {
     return this.columns.value;
-  }
-
-  get matchByTypeFavoriteMap(): TypedFavorites {
-    return this.matchesByType.value;
   }
 
   /** Called once on startup. Favourites that are marked before the stored ones are loaded aren't lost. */
