@@ -1,8 +1,9 @@
+import { readFileSync, readdirSync } from 'node:fs';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { drawFavicon } from './favicon.ts';
 import { skinSheets } from './skin-sheets.ts';
 
+const FAVICONS = new URL('./favicons/', import.meta.url);
 const IMMUTABLE = 'public, max-age=31536000, immutable';
 
 /** The site of the operator's skins: an index page that lists the style sheets, and the icons. */
@@ -18,9 +19,10 @@ export function registerSkins(root: Router, { edition }: Platform): void {
     if (!sheet) return reply(404, { message: 'There is no such style sheet' });
     return reply(200, sheet, { 'Content-Type': 'text/css; charset=utf-8', 'Cache-Control': IMMUTABLE });
   });
-  face.get('/assets/icon/kor/favicon/:name.png', ({ params }) => {
-    const size = Number(/-(\d+)x\d+$/.exec(params['name']!)?.[1]);
-    if (!(size >= 16 && size <= 180)) return reply(404, { message: 'There is no such icon' });
-    return reply(200, drawFavicon(size), { 'Content-Type': 'image/png', 'Cache-Control': IMMUTABLE });
-  });
+  for (const file of readdirSync(FAVICONS)) {
+    const icon = readFileSync(new URL(file, FAVICONS));
+    face.get(`/assets/icon/kor/favicon/${file}`, () =>
+      reply(200, icon, { 'Content-Type': 'image/png', 'Cache-Control': IMMUTABLE }),
+    );
+  }
 }
