@@ -3,112 +3,125 @@ import type { Sessions } from '../../accounts/sessions.ts';
 import { GAMES, type Game } from '../games.ts';
 import type { Launch, PlayDesk } from './play-desk.ts';
 
-/** What has been read from an address or a form so far. */
 interface LaunchContext {
   readonly provider: string;
   readonly sessions: Sessions;
   readonly desk: PlayDesk;
-  game?: Game;
-  account?: Account | null;
-  exit?: string | null;
-  isDemo?: boolean;
-  player?: string;
+  /** All values, for those that depend on others. */
+  readonly values: URLSearchParams;
 }
 
-/** Reads a value, which may depend on others. Returns `false` if it is wrong. */
-export type Reader = (value: string, context: LaunchContext, values: URLSearchParams) => boolean;
+/** What one or more values say about the launch. */
+interface LaunchData {
+  readonly game?: Game;
+  readonly account?: Account | null;
+  readonly exit?: string | null;
+  readonly isDemo?: boolean;
+  readonly playerId?: string;
+}
+
+/** Reads a value. Returns `null` if it is wrong. */
+export type Reader = (value: string, context: LaunchContext) => LaunchData | null;
 
 /** Values that a provider expects, in that order. */
 export type LaunchValues = Readonly<Record<string, RegExp | Reader>>;
 
 const gameBy =
   (key: 'gameId' | 'externalGameID'): Reader =>
-  (value, context) => {
-    const game = GAMES.find((one) => one.provider === context.provider && one[key] === value);
-    context.game ??= game;
-    return !!game && context.game === game;
+  (value, { provider }) => {
+    const game = GAMES.find((one) => one.provider === provider && one[key] === value);
+    return game ? { game } : null;
   };
 
-/** Some providers use the id without its prefix. */
-export const shortGameId: Reader = (value, context, values) => gameId(`VG_${value}`, context, values);
 export const gameId = gameBy('gameId');
 export const externalGameId = gameBy('externalGameID');
+/** Some providers use the id without its prefix. */
+export const shortGameId: Reader = (value, context) => gameId(`VG_${value}`, context);
 
 /** Address to return to. It must be absolute, and must not expose the user's session. */
-export const exit: Reader = (value, context) => {
-  context.exit = value;
-  return /^https?:\/\/[^/]+/.test(value) && !/[?&](token|utkn|extkn)=/.test(value);
-};
+export const exit: Reader = (value) =>
+  /^https?:\/\/[^/]+/.test(value) && !/[?&](token|utkn|extkn)=/.test(value) ? { exit: value } : null;
 
 /** Reads whether the game is played for money. */
 export const playMode =
   (demoValue: string, realValue: string): Reader =>
-  (value, context) => {
-    context.isDemo = value === demoValue;
-    return context.isDemo || value === realValue;
-  };
+  (value) =>
+    value === demoValue || value === realValue ? { isDemo: value === demoValue } : null;
 
 export const demo = playMode('true', 'false');
 
 /** Token of the user's session, which some providers use to identify the user. */
-export const session: Reader = (value, context) => {
-  context.account = context.sessions.accountOfToken(value);
-  return !!context.account;
+export const session: Reader = (value, { sessions }) => {
+  const account = sessions.accountOfToken(value);
+  return account ? { account } : null;
 };
 
 /** Token that the platform has issued for starting this game once. */
-export const token: Reader = (value, context) => {
-  const entry = context.desk.redeem(value);
-  if (!entry) return false;
-  const { account = null, game = context.game, exit: address = context.exit } = entry;
-  const isSame = !context.game || context.game === game;
-  Object.assign(context, { account, game, exit: address });
-  return isSame;
+export const token: Reader = (value, { desk }) => {
+  const content = desk.redeem(value);
+  return content ? { account: null, ...content } : null;
 };
 
 /** Session token followed by a random value, so that no address can be used twice. */
 export const sessionWithNonce =
   (separator: string): Reader =>
-  (value, context, values) => {
+  (value, context) => {
     const [open, nonce] = value.split(separator);
-    return session(open!, context, values) && !!nonce && context.desk.isNewNonce(nonce);
+    return sessionAndNonce(open, nonce, context);
   };
 
+/** The same with the random value before the session token. */
+export const nonceWithSession: Reader = (value, context) => {
+  const [nonce, open] = value.split(':');
+  return sessionAndNonce(open, nonce, context);
+};
+
+function sessionAndNonce(open = '', nonce = '', context: LaunchContext): LaunchData | null {
+  const data = session(open, context);
+  return data && nonce && context.desk.isNewNonce(nonce) ? data : null;
+}
+
 /** Has to belong to the same user as the token or the session. */
-export const playerId: Reader = (value, context) => !!(context.player = value);
+export const playerId: Reader = (value) => (value ? { playerId: value } : null);
 
 /** Reads several values from a single one. */
 export const nestedValues =
   (wanted: LaunchValues): Reader =>
-  (value, context) =>
-    !findError(new URLSearchParams(value), wanted, context);
+  (value, context) => {
+    const data = readValues(wanted, { ...context, values: new URLSearchParams(value) });
+    return typeof data === 'string' ? null : data;
+  };
 
 /** Returns the game to start, or an error message. */
 export function readLaunch(
   values: URLSearchParams,
   wanted: LaunchValues,
-  context: LaunchContext,
+  context: Omit<LaunchContext, 'values'>,
 ): (Launch & { readonly isDemo: boolean }) | string {
-  const error = findError(values, wanted, context);
-  if (error) return error;
-  if (context.player && context.player !== context.account?.info.uuid)
-    return `${context.provider} was told of two players`;
-  const { game, account = null, exit: address = null, isDemo = !account } = context;
+  const data = readValues(wanted, { ...context, values });
+  if (typeof data === 'string') return data;
+  const { game, account = null, exit: address = null, isDemo = !account, playerId: player } = data;
+  if (player && player !== account?.info.uuid) return `${context.provider} was told of two players`;
   if (!game) return `${context.provider} was told no game`;
   return { game, account: isDemo ? null : account, exit: address, isDemo };
 }
 
-function findError(values: URLSearchParams, wanted: LaunchValues, context: LaunchContext): string | null {
+/** Returns what all values say together, or an error message. */
+function readValues(wanted: LaunchValues, context: LaunchContext): LaunchData | string {
+  const { provider, values } = context;
   const [given, keys] = [[...values.keys()], Object.keys(wanted)];
   if (given.join() !== keys.join()) {
-    return `${context.provider} takes the values ${keys.join(', ')}, in this order, and got ${given.join(', ')}`;
+    return `${provider} takes the values ${keys.join(', ')}, in this order, and got ${given.join(', ')}`;
   }
+  let all: LaunchData = {};
   for (const [key, value] of values) {
     const rule = wanted[key]!;
-    const isRight = rule instanceof RegExp ? rule.test(value) : rule(value, context, values);
+    const data = rule instanceof RegExp ? (rule.test(value) ? {} : null) : rule(value, context);
+    const isOtherGame = all.game && data?.game && data.game !== all.game;
     // Doesn't repeat valid session or game tokens in the error message.
     const shown = rule === session || rule === token ? 'this' : `"${value}"`;
-    if (!isRight) return `${context.provider} cannot take ${shown} as ${key}`;
+    if (!data || isOtherGame) return `${provider} cannot take ${shown} as ${key}`;
+    all = { ...all, ...data };
   }
-  return null;
+  return all;
 }

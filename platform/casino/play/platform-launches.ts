@@ -150,10 +150,11 @@ export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: Pla
     (exchange) => {
       const read = readLaunch(valuesOf(exchange), values, { provider, sessions, desk });
       if (typeof read === 'string') return reply(400, { message: read });
+      const { game, exit } = read;
       const isFree = isDemo ?? read.isDemo;
       const account = isFree ? null : sessions.accountOf(exchange);
       if (!isFree && !account) return null;
-      return answer(`${OUTSIDE_PATH}/games/${provider}?token=${desk.tokenFor({ ...read, account })}`);
+      return answer(`${OUTSIDE_PATH}/games/${provider}?token=${desk.tokenFor({ game, exit, account })}`);
     };
 
   for (const row of ROWS)

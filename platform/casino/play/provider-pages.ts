@@ -1,5 +1,6 @@
 import {
   type LaunchValues,
+  type Reader,
   exit,
   externalGameId,
   gameId,
@@ -26,10 +27,12 @@ const egtVariants = (values: LaunchValues): readonly LaunchValues[] => [
 ];
 
 /** Path of the game within the provider's site, ending with the game's id. */
-const globalbetTarget: LaunchValues[string] = (value, context, values) =>
+const globalbetTarget: Reader = (value, context) =>
   /^\/web\.jsp\?skin=korvan&locale=\w+&agent=kor\w\w_(WEB|LANDBASE)(&fun=true)?&oddsformat=decimal/.test(
     value,
-  ) && gameId(value.split('&oddsformat=decimal')[1]!, context, values);
+  )
+    ? gameId(value.split('&oddsformat=decimal')[1]!, context)
+    : null;
 
 const vivoTable = {
   language: /^EN$/,

@@ -14,6 +14,7 @@ import {
   session,
   sessionWithNonce,
   nestedValues,
+  nonceWithSession,
 } from './launch-values.ts';
 import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN_LANGUAGE, NULL_VALUE } from './provider-pages.ts';
 
@@ -109,22 +110,18 @@ const UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/;
 const FAZI_LANGUAGE = /^(srb|eng|mne)$/;
 const DISPLAYED_CURRENCY = /^(din|EUR|KM|MKD)$/;
 
-const sessionOrNull: Reader = (value, context, values) =>
-  NULL_VALUE.test(value) || session(value, context, values);
+const sessionOrNull: Reader = (value, context) => (NULL_VALUE.test(value) ? {} : session(value, context));
 
-const sessionWithPlayer: Reader = (value, context, values) => {
+const sessionWithPlayer: Reader = (value, context) => {
   const [open, player] = value.split('|');
-  return session(open!, context, values) && playerId(player!, context, values);
+  const data = session(open!, context);
+  return data && player ? { ...data, playerId: player } : null;
 };
 
-/** The random value comes before the session token. */
-const nonceBeforeSession: Reader = (value, context, values) =>
-  sessionWithNonce(':')(value.split(':').reverse().join(':'), context, values);
-
-const signature: Reader = (value, _context, values) => {
+const signature: Reader = (value, { values }) => {
   const signed = ['token', 'game', 'backurl', 'mode', 'lang', 'group', 'platform'];
   const text = signed.map((key) => values.get(key)).join('');
-  return value === createHash('md5').update(`${text}${SIGNING_KEY}`).digest('hex');
+  return value === createHash('md5').update(`${text}${SIGNING_KEY}`).digest('hex') ? {} : null;
 };
 
 const alea = { lang: LANGUAGE, instance: /^kor\w\w$/, partner: KORVAN };
@@ -133,10 +130,9 @@ const smartSoft = { return: exit, stop: exit };
 const player = { userUuid: playerId, sessionId: session };
 
 /** The provider has two codes for the same games. */
-const leapGame: Reader = (value, context) => {
+const leapGame: Reader = (value) => {
   const game = GAMES.find((one) => one.provider.startsWith('LEAP') && one.gameId === value);
-  if (game) context.game = game;
-  return !!game;
+  return game ? { game } : null;
 };
 
 const leap: readonly LaunchValues[] = [
@@ -213,7 +209,7 @@ export const QUERY_VALUES: Readonly<Record<string, readonly LaunchValues[]>> = {
   ],
   GOLDENRACE: [
     {
-      token: (value, context, values) => session(value, context, values) || UUID.test(value),
+      token: (value, context) => session(value, context) ?? (UUID.test(value) ? {} : null),
       game: gameId,
       backurl: exit,
       mode: playMode('0', '1'),
@@ -281,7 +277,7 @@ export const QUERY_VALUES: Readonly<Record<string, readonly LaunchValues[]>> = {
   MERKUR: [
     {
       casino: /^40$/,
-      playerId: (value, context, values) => !value || playerId(value, context, values),
+      playerId: (value, context) => (value ? playerId(value, context) : {}),
       startToken: sessionOrNull,
       gameKey: externalGameId,
       lang: FEWER_LANGUAGES,
@@ -407,10 +403,10 @@ export const QUERY_VALUES: Readonly<Record<string, readonly LaunchValues[]>> = {
   ],
   SYNOT: [
     { game: gameId, lang: /^(sr|en|mk|bs)$/, currency: CURRENCY, exitUrl: exit },
-    { game: gameId, lang: /^(sr|en|mk|bs)$/, token: nonceBeforeSession, exitUrl: exit },
+    { game: gameId, lang: /^(sr|en|mk|bs)$/, token: nonceWithSession, exitUrl: exit },
   ],
   EGT_DIG: withAndWithout({ mode: /^mobile$/ })
-    .flatMap((values) => [values, { ...values, sessionToken: nonceBeforeSession, casinoId: /^3$/, playerId }])
+    .flatMap((values) => [values, { ...values, sessionToken: nonceWithSession, casinoId: /^3$/, playerId }])
     .map((values) => ({
       language: LANGUAGE,
       demo,
