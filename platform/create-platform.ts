@@ -140,8 +140,8 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     jackpots: new Jackpots({ edition, push, money, notifications, tickets, live }),
     payInDesk: new PayInDesk(tickets),
     cashOuts: new CashOuts(tickets),
-    payInScript: new ScenarioQueue(),
-    cashOutScript: new ScenarioQueue(),
+    payInScenarios: new ScenarioQueue(),
+    cashOutScenarios: new ScenarioQueue(),
   };
   const steering = new Steering();
   platform.middleware.push(

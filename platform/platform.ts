@@ -72,6 +72,6 @@ export interface Platform {
   readonly payInDesk: PayInDesk;
   readonly cashOuts: CashOuts;
   /** Results that tests have set for the next pay-ins and cash-outs. */
-  readonly payInScript: ScenarioQueue<PayInScenario>;
-  readonly cashOutScript: ScenarioQueue<CashOutScenario>;
+  readonly payInScenarios: ScenarioQueue<PayInScenario>;
+  readonly cashOutScenarios: ScenarioQueue<CashOutScenario>;
 }

@@ -57,7 +57,7 @@ const PAY_IN = '**/saveTicketForUser.json*';
 const TICKET_STATUS = '**/profile/getTicket*/**';
 
 export async function applyFault(fault: Fault, context: BrowserContext, platform: Platform): Promise<void> {
-  if (fault.scene) platform.payInScript.add(fault.scene);
+  if (fault.scene) platform.payInScenarios.add(fault.scene);
   await breakNextRequest(fault, PAY_IN, context);
   if (fault.failsStatusRequests)
     await context.route(
@@ -92,6 +92,6 @@ export async function breakNextRequest({ line, answer }: Fault, address: string,
 }
 
 export async function clearFaults(context: BrowserContext, platform: Platform): Promise<void> {
-  platform.payInScript.reset();
+  platform.payInScenarios.reset();
   await context.unrouteAll({ behavior: 'ignoreErrors' });
 }

@@ -25,7 +25,7 @@ const TEXTS = {
 };
 
 /** Routes for cashing out open tickets. */
-export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScript }: Platform): void {
+export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScenarios }: Platform): void {
   vudo.post(
     '/ticket/submitPrePayoutRequest.json',
     forUsers(sessions, (account, exchange) => {
@@ -35,7 +35,7 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScr
       const decision =
         ticket &&
         requestUuid &&
-        cashOuts.requestCashOut(ticket, requestUuid, token, cashOutScript.next()?.way);
+        cashOuts.requestCashOut(ticket, requestUuid, token, cashOutScenarios.next()?.way);
       if (!decision) return refused(translateFor(exchange, isRequested ? TEXTS.underWay : TEXTS.notNow));
       return decision === 'pay' ? accepted('payout', translateFor(exchange, TEXTS.paidOut)) : accepted();
     }),

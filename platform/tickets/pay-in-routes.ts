@@ -16,7 +16,7 @@ const BET_PLACED = localizedText(
 
 /** Routes for placing bets, and for saving slips that will be paid in a shop. */
 export function registerPayIn(platform: Platform): void {
-  const { vudo, sessions, tickets, payInDesk, payInScript } = platform;
+  const { vudo, sessions, tickets, payInDesk, payInScenarios } = platform;
 
   vudo.post(
     '/saveTicketForUser.json',
@@ -49,7 +49,7 @@ export function registerPayIn(platform: Platform): void {
   /** Lets tests change the answer: refused, late, missing, or cut off before or after the bet is placed. */
   function withScenario(take: (exchange: Exchange, scenario?: PayInScenario) => unknown): Handler {
     return async (exchange) => {
-      const scenario = payInScript.next();
+      const scenario = payInScenarios.next();
       if (scenario?.drop === 'before') return void exchange.response.destroy();
       const answer = scenario?.refusal
         ? refusedSlip(scriptedRefusal(scenario.refusal, slipOf(exchange.form().get('tjson'))), exchange)

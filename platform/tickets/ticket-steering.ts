@@ -9,7 +9,7 @@ import { RESULTS, type Ticket } from './ticket.ts';
 
 /** Requests for tests, to control tickets and to read all tickets and balances. */
 export function registerTicketSteering(platform: Platform): void {
-  const { accounts, tickets, payInDesk, payInScript, cashOutScript } = platform;
+  const { accounts, tickets, payInDesk, payInScenarios, cashOutScenarios } = platform;
   const api = platform.steering.withPrefix('/tickets');
   const change = (path: string, step: (ticket: Ticket, exchange: Exchange) => void) =>
     api.post(`/:uuid/${path}`, (exchange) => {
@@ -31,11 +31,11 @@ export function registerTicketSteering(platform: Platform): void {
     return {};
   });
   api.post('/next', ({ json }) => {
-    payInScript.add(json<PayInScenario>());
+    payInScenarios.add(json<PayInScenario>());
     return {};
   });
   api.post('/next-cash-out', ({ json }) => {
-    cashOutScript.add(json<CashOutScenario>());
+    cashOutScenarios.add(json<CashOutScenario>());
     return {};
   });
   change('settle', (ticket, { json }) => {
