@@ -2,6 +2,7 @@ import { translate } from '../texts/localized-text.ts';
 import type { Fixture } from './fixture.ts';
 import { groupIdOf, groupTokenOf } from './leagues.ts';
 import { betCodeOf } from './markets/catalogue.ts';
+import { specifiersOf } from './markets/market.ts';
 import { SPORT_MARKETS } from './markets/sport-markets.ts';
 import type { MarketOdds } from './odds/market-odds.ts';
 import { noteOn } from './notes.ts';
@@ -147,6 +148,5 @@ function imbalanceOf({ odds: [one, other] }: MarketOdds): number {
 
 /** Returns the value of the market's own specifier: "2.5" for "total=2.5". */
 export function specifierValue({ market: { special }, specialValue }: MarketOdds): string {
-  const pair = specialValue.split(',').find((one) => one.startsWith(`${special?.param}=`));
-  return pair ? pair.slice(special!.param.length + 1) : specialValue;
+  return specifiersOf(specialValue).get(special?.param ?? '') ?? specialValue;
 }

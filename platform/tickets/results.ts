@@ -2,6 +2,7 @@ import { clockOf } from '../live/score-board.ts';
 import { seededRandom } from '../offer/seeded-random.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { EVERY_LINE } from '../offer/markets/lines.ts';
+import { specifiersOf } from '../offer/markets/market.ts';
 import { probabilitiesOf, scorersOf } from '../offer/odds/match-probabilities.ts';
 import type { MatchProbabilities } from '../offer/odds/probabilities.ts';
 import { joint } from '../offer/odds/scores.ts';
@@ -13,38 +14,38 @@ import { RESULTS, type TicketTip, type TipResult } from './ticket.ts';
 const TOLERANCE = 1e-9;
 
 /**
- * Returns the result of a tip that was placed at the board `played`. Markets settle their own tips: they
- * calculate the probabilities again, from an outlook that contains the actual result.
+ * Returns the result of a tip that was placed at the board `played`. There are far more markets than ways to ask
+ * for their probabilities, so no market has its own rule for settling: it calculates the probabilities of its
+ * tips once more after the match, when everything that has happened has the probability 1.
  */
 export function resultOf(match: Fixture, course: readonly Board[], played: Board, tip: TicketTip): TipResult {
   const { market, place, specialValue } = tip;
-  const probabilities = probabilitiesAfterMatch(match, course, played, specialValue);
-  for (const [line, chances] of market.chances(probabilities, EVERY_LINE)) {
-    if (line !== specialValue) continue;
-    const chance = chances[place]!;
-    if (chance < TOLERANCE) return RESULTS.LOST;
-    if (chance > 1 - TOLERANCE) return RESULTS.WON;
-    // Boards don't contain who scored or how a fight ended. It is drawn at random, with the same result for all
-    // lines of a market.
-    const dice = seededRandom(
-      'result',
-      match.id,
-      market.tips[0]!.code,
-      specialValue.replace(/total=[^,]+/, ''),
-    );
-    const before = chances.slice(0, place).reduce((all, other) => all + other, 0);
-    const roll = dice();
-    return roll >= before && roll < before + chance ? RESULTS.WON : RESULTS.LOST;
-  }
-  return RESULTS.CANCELLED;
+  const goalNumber = Number(specifiersOf(specialValue).get('goal'));
+  const probabilities = probabilitiesAfterMatch(match, course, played, goalNumber);
+  const chances = new Map(market.chances(probabilities, EVERY_LINE)).get(specialValue);
+  if (!chances) return RESULTS.CANCELLED;
+  const chance = chances[place]!;
+  if (chance < TOLERANCE) return RESULTS.LOST;
+  if (chance > 1 - TOLERANCE) return RESULTS.WON;
+  // Boards don't contain who scored or how a fight ended. It is drawn at random, with the same result for all
+  // lines of a market.
+  const dice = seededRandom(
+    'result',
+    match.id,
+    market.tips[0]!.code,
+    specialValue.replace(/total=[^,]+/, ''),
+  );
+  const before = chances.slice(0, place).reduce((all, other) => all + other, 0);
+  const roll = dice();
+  return roll >= before && roll < before + chance ? RESULTS.WON : RESULTS.LOST;
 }
 
-/** Returns an outlook in which the actual result has a probability of 1. */
+/** Returns probabilities of 1 for the actual results. `goalNumber` is the goal whose scorer is asked for. */
 function probabilitiesAfterMatch(
   match: Fixture,
   course: readonly Board[],
   played: Board,
-  specialValue: string,
+  goalNumber: number,
 ): MatchProbabilities {
   const rules = SPORT_RULES[match.sport]!;
   if (rules.kind === 'race') return probabilitiesOf(match, match.kickOff);
@@ -57,21 +58,19 @@ function probabilitiesAfterMatch(
   const final = scoreAt(end);
   const [home, away] = scoreOf(match.sport, end);
   const before = scoreAt(played);
-  const line = new URLSearchParams(specialValue.replaceAll(',', '&'));
-  const number = Number(line.get('goal'));
   const goals = goalsOf(match.sport, course, scoreAt);
-  const isGoalBetween = goals.some(
-    ({ minute }) => minute >= Number(line.get('from')) && minute <= Number(line.get('to')),
-  );
-  const scorer = goals[number - 1]?.side;
+  const scorer = goals[goalNumber - 1]?.side;
   return {
     whole: exactly(final),
     winner: home === away ? [0.5, 0.5] : home > away ? [1, 0] : [0, 1],
     part: (part) => (parts[part - 1] ? exactly(parts[part - 1]!) : null),
     points: exactly(sum(parts)),
     rest: exactly([final[0] - before[0], final[1] - before[1]]),
-    next: { number, chances: [Number(scorer === 0), Number(scorer === undefined), Number(scorer === 1)] },
-    tempo: { minute: 0, perMinute: isGoalBetween ? Infinity : 0 },
+    next: {
+      number: goalNumber,
+      chances: [Number(scorer === 0), Number(scorer === undefined), Number(scorer === 1)],
+    },
+    goalBetween: (from, to) => Number(goals.some(({ minute }) => minute >= from && minute <= to)),
     ...(counts && { corners: exactly(counts.CORNERS), cards: exactly(counts.YC) }),
     ...(match.sport === 'S' && { players: scorersOf(match, final) }),
   };

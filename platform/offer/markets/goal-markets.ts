@@ -159,12 +159,11 @@ export const GOAL_IN_MINUTES: Market = {
   special: { param: 'from', display: '{from}-{to}' },
   look: { picksPerRow: 2, specialValue: 'R', grouping: true },
   margin: 0.08,
-  *chances({ tempo }) {
-    if (!tempo) return;
+  *chances({ goalBetween }) {
     for (let from = 1; from < 90; from += 15) {
-      if (from <= tempo.minute) continue;
-      const none = Math.exp(-tempo.perMinute * 15);
-      yield [`from=${from},to=${from + 14}`, [1 - none, none]];
+      const to = from + 14;
+      const chance = goalBetween?.(from, to) ?? null;
+      if (chance !== null) yield [`from=${from},to=${to}`, [chance, 1 - chance]];
     }
   },
 };

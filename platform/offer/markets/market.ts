@@ -57,6 +57,12 @@ export interface Market {
 /** Special value of markets that have none. */
 export const NO_LINE = 'NULL';
 
+/** Parses the specifiers of a special value such as "part=2,total=0.5". Plain values such as "9.5" have none. */
+export function specifiersOf(specialValue: string): ReadonlyMap<string, string> {
+  const pairs = specialValue.split(',').map((specifier) => specifier.split('='));
+  return new Map(pairs.flatMap(([name, value]) => (value === undefined ? [] : [[name!, value]])));
+}
+
 export const BET_LINES = {
   main: { code: 1, name: localizedText('Osnovno', 'Main', 'Основно') },
   total: { code: 2, name: localizedText('Ukupno', 'Totals', 'Вкупно') },

@@ -20,8 +20,8 @@ export interface MatchProbabilities {
     readonly number: number;
     readonly chances: readonly [home: number, nobody: number, away: number];
   };
-  /** Goals per minute of play, and the minutes played so far. */
-  readonly tempo?: { readonly perMinute: number; readonly minute: number };
+  /** Probability of a goal in these minutes, both included. `null` if the first of them has been played. */
+  goalBetween?(from: number, to: number): number | null;
   readonly corners?: Scores;
   readonly cards?: Scores;
   readonly players?: readonly PlayerForecast[];

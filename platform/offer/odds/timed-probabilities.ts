@@ -41,6 +41,8 @@ export function timedProbabilities(
   const whole = rest(remainingShare, sum(regular));
   const expected = (rates[0] + rates[1]) * remainingShare;
   const goals = sum(regular);
+  const playedMinutes = (1 - remainingShare) * names.reduce((all, { minutes }) => all + minutes, 0);
+  const goalsPerMinute = ((rates[0] + rates[1]) * 60_000) / ordinaryTime(rules) / (rules.pace ?? 1);
 
   return {
     whole,
@@ -59,10 +61,8 @@ export function timedProbabilities(
         (rates[1] / (rates[0] + rates[1])) * (1 - Math.exp(-expected)),
       ],
     },
-    tempo: {
-      perMinute: ((rates[0] + rates[1]) * 60_000) / ordinaryTime(rules) / (rules.pace ?? 1),
-      minute: (1 - remainingShare) * names.reduce((all, { minutes }) => all + minutes, 0),
-    },
+    goalBetween: (from, to) =>
+      from <= playedMinutes ? null : 1 - Math.exp(-goalsPerMinute * (to - from + 1)),
     ...(rules.counts && {
       corners: counted(CORNERS, board.counts?.CORNERS ?? [0, 0]),
       cards: counted(CARDS, board.counts?.YC ?? [0, 0]),
