@@ -21,24 +21,8 @@ export function setBasedProbabilities(
 ): MatchProbabilities {
   const isBetween = board.parts.length > 0 && isSetOver(rules, board.parts, board.part);
   const currentSet = board.phase === END || !board.parts.length || isBetween ? null : board.part;
-  const finishedSets = currentSet === null ? board.parts.length : currentSet;
-  const pointChances = pointChancesOf(rules, serve, board);
-  const cache = new Map<string, readonly Cell[]>();
-  const scoresOfSet = (part: number) => {
-    const to = targetOf(rules, part);
-    if (part === currentSet)
-      return possibleSetScores(rules, pointChances, to, board.parts[part]!, board.serving !== 'AWAY');
-    const homeServes = part % 2 === 0 || pointChances.homeServes === pointChances.awayServes;
-    const key = `${to} ${homeServes}`;
-    const known =
-      cache.get(key) ??
-      possibleSetScores(rules, { ...pointChances, running: undefined }, to, [0, 0], homeServes);
-    cache.set(key, known);
-    return known;
-  };
-  const sets = Array.from({ length: 2 * rules.setsToWin - 1 }, (_, part): readonly Cell[] | null =>
-    part < finishedSets ? null : scoresOfSet(part),
-  );
+  const finishedSets = currentSet ?? board.parts.length;
+  const sets = scoresBySet(rules, serve, board, currentSet, finishedSets);
   const [home, away] = sum(board.parts.slice(0, finishedSets));
   const start: ScorePath = {
     sets: setsWon(rules, board),
@@ -46,30 +30,65 @@ export function setBasedProbabilities(
     total: certain(home + away),
     margin: certain(home - away),
   };
-
-  let open = [start];
-  const ended: ScorePath[] = [];
-  for (let part = finishedSets; open.length; part++) {
-    const paths = open.flatMap((path) => extendPath(path, sets[part] ?? []));
-    const isOver = (path: ScorePath) => Math.max(...path.sets) === rules.setsToWin;
-    ended.push(...paths.filter(isOver));
-    open = merge(paths.filter((path) => !isOver(path)));
-  }
+  const ended = pathsToTheEnd(rules, start, sets.slice(finishedSets));
 
   const cells = ended.map(({ sets: [h, a], chance }): Cell => [h, a, chance]);
-  const whole = joint(cells.length ? cells : [[...start.sets, 1]]);
   const homeWins = cells.reduce((all, [h, a, chance]) => all + (h > a ? chance : 0), 0);
   const parts: (Scores | undefined)[] = [];
   return {
-    whole,
+    whole: joint(cells.length ? cells : [[...start.sets, 1]]),
     winner: cells.length ? [homeWins, 1 - homeWins] : start.sets[0] > start.sets[1] ? [1, 0] : [0, 1],
     part: (number) => {
       const scores = sets[number - 1];
       const isCertain = number <= Math.max(rules.setsToWin, finishedSets + 1);
-      return scores && isCertain ? (parts[number] ??= joint(scores)) : null;
+      return scores?.length && isCertain ? (parts[number] ??= joint(scores)) : null;
     },
     points: ended.length ? united(ended) : start,
   };
+}
+
+/** Returns the possible final scores of every set; none for those that are finished. */
+function scoresBySet(
+  rules: SetRules,
+  serve: ServeChances,
+  board: Board,
+  currentSet: number | null,
+  finishedSets: number,
+): readonly (readonly Cell[])[] {
+  const pointChances = pointChancesOf(rules, serve, board);
+  const isServeIrrelevant = pointChances.homeServes === pointChances.awayServes;
+  const cache = new Map<string, readonly Cell[]>();
+  return Array.from({ length: 2 * rules.setsToWin - 1 }, (_, part) => {
+    if (part < finishedSets) return [];
+    const to = targetOf(rules, part);
+    if (part === currentSet)
+      return possibleSetScores(rules, pointChances, to, board.parts[part]!, board.serving !== 'AWAY');
+    // Sets that haven't begun are alike if they have the same target and the same side serves first.
+    const homeServes = part % 2 === 0 || isServeIrrelevant;
+    const key = `${to} ${homeServes}`;
+    const scores =
+      cache.get(key) ??
+      possibleSetScores(rules, { ...pointChances, running: undefined }, to, [0, 0], homeServes);
+    cache.set(key, scores);
+    return scores;
+  });
+}
+
+/** Returns all ways from `start` to the end of the match. `sets` are the possible scores of the remaining sets. */
+function pathsToTheEnd(
+  rules: SetRules,
+  start: ScorePath,
+  sets: readonly (readonly Cell[])[],
+): readonly ScorePath[] {
+  const ended: ScorePath[] = [];
+  let open = [start];
+  for (const scores of sets) {
+    const paths = open.flatMap((path) => extendPath(path, scores));
+    const isOver = (path: ScorePath) => Math.max(...path.sets) === rules.setsToWin;
+    ended.push(...paths.filter(isOver));
+    open = merge(paths.filter((path) => !isOver(path)));
+  }
+  return ended;
 }
 
 /** Probability that the home side wins a point or, if sets consist of games, a game. */
