@@ -4,6 +4,7 @@ import { after, before, test } from 'node:test';
 import { LANGUAGES } from '../texts/localized-text.ts';
 import { createPlatform } from '../create-platform.ts';
 import type { Fixture } from './fixture.ts';
+import { LEAGUES, sidesIn } from './leagues.ts';
 import { betPages } from './markets/bet-pages.ts';
 import { catalogueIn } from './markets/catalogue.ts';
 import { BOTH_SCORE } from './markets/part-markets.ts';
@@ -55,6 +56,18 @@ test('has enough matches, sports and leagues, and unique ids and codes', () => {
   assert.ok(new Set(open.map(({ league }) => league)).size > 200);
   for (const key of ['id', 'code'] as const) {
     assert.equal(new Set(open.map((match) => match[key])).size, open.length, key);
+  }
+});
+
+test('lets no club play in the leagues of two countries', () => {
+  const countries = new Map<string, string>();
+  for (const league of LEAGUES.filter(({ field, country }) => field === 'clubs' && country.code !== 'INT')) {
+    for (const side of sidesIn(league)) {
+      const club = `${league.sport} ${side}`;
+      const { code } = league.country;
+      assert.equal(countries.get(club) ?? code, code, club);
+      countries.set(club, code);
+    }
   }
 });
 

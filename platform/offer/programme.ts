@@ -1,4 +1,4 @@
-import type { Random } from './seeded-random.ts';
+import { type Random, pickWeighted } from './seeded-random.ts';
 import { LEAGUES, type League } from './leagues.ts';
 
 /**
@@ -73,8 +73,7 @@ const ACTIVE_LEAGUES = new Map<string, readonly League[]>();
 export function leagueFor({ sport, isTopTier }: MatchSlots, kickOff: number, dice: Random): League {
   const weights = isTopTier ? TOP_TIER_WEIGHTS : OTHER_WEIGHTS;
   const leagues = activeLeagues(sport, new Date(kickOff).getUTCHours());
-  let roll = dice() * leagues.reduce((all, { tier }) => all + weights[tier], 0);
-  return leagues.find(({ tier }) => (roll -= weights[tier]) < 0) ?? leagues.at(-1)!;
+  return pickWeighted(leagues, ({ tier }) => weights[tier], dice);
 }
 
 function activeLeagues(sport: string, hour: number): readonly League[] {

@@ -18,6 +18,16 @@ export function pick<T>(list: readonly T[], dice: Random): T {
   return list[Math.floor(dice() * list.length)]!;
 }
 
+/** Picks an entry with a probability in proportion to its weight. */
+export function pickWeighted<T>(list: readonly T[], weightOf: (entry: T) => number, dice: Random): T {
+  let roll = dice() * list.reduce((all, entry) => all + weightOf(entry), 0);
+  for (const entry of list) {
+    roll -= weightOf(entry);
+    if (roll < 0) return entry;
+  }
+  return list.at(-1)!;
+}
+
 export function shuffled<T>(list: readonly T[], dice: Random): T[] {
   const result = [...list];
   for (let i = result.length - 1; i > 0; i--) {

@@ -1,3 +1,4 @@
+export type Side = 'HOME' | 'AWAY';
 export type Score = readonly [home: number, away: number];
 
 /** State of a match until the next board. Times are in milliseconds from kick-off. */
@@ -12,15 +13,17 @@ export interface Board {
   readonly parts: readonly Score[];
   /** Points of the current game, if parts consist of games. */
   readonly game?: Score;
-  readonly serving?: 'HOME' | 'AWAY';
+  readonly serving?: Side;
   /** Cards, corners and penalties. */
   readonly counts?: Readonly<Record<Count, Score>>;
-  readonly firstGoal?: 'HOME' | 'AWAY';
-  readonly lastGoal?: 'HOME' | 'AWAY';
+  readonly firstGoal?: Side;
+  readonly lastGoal?: Side;
   /** Betting is suspended until then, because a goal has just been scored. */
   readonly suspendedUntil?: number;
   /** The referee has interrupted the match. */
   readonly stopped?: boolean;
+  /** The side that takes a penalty when the match goes on. */
+  readonly penaltyFor?: Side;
 }
 
 export type Count = 'YC' | 'RC' | 'CORNERS' | 'PENALTY';

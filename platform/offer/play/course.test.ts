@@ -26,3 +26,20 @@ test('plays every match of a day by the rules of its sport until the end', () =>
     assert.deepEqual(courseOf(match).at(-1), end, `${name}: the same match ends the same way`);
   }
 });
+
+test('lets only the side that takes a penalty score from it', () => {
+  let goals = 0;
+  for (const match of fixturesOf(DAY, programmeFor(0)).filter(({ sport }) => sport === 'S')) {
+    courseOf(match).forEach((board, i, course) => {
+      const [before, interrupted] = [course[i - 2], course[i - 1]];
+      if (!interrupted?.stopped) return;
+      for (const side of [0, 1] as const) {
+        const penalties = interrupted.counts!.PENALTY[side] - (before!.counts?.PENALTY[side] ?? 0);
+        const scored = scoreOf('S', board)[side] - scoreOf('S', interrupted)[side];
+        assert.ok(scored <= penalties, `${match.home} - ${match.away}`);
+        goals += scored;
+      }
+    });
+  }
+  assert.ok(goals > 0);
+});

@@ -1,9 +1,9 @@
-import { type Random, seededRandom } from '../seeded-random.ts';
-import { type Board, type Count, END, NOT_STARTED, type Score, sum, withScore } from './board.ts';
+import { pickWeighted, seededRandom } from '../seeded-random.ts';
+import { type Board, type Count, END, NOT_STARTED, type Score, type Side, sum, withScore } from './board.ts';
 import type { Phase, TimedRules } from './sport-rules.ts';
 
 const MINUTE = 60_000;
-/** Average count per match, for both sides together. */
+/** Average number per match, for both sides together. */
 const AVERAGE_COUNTS: readonly (readonly [Count, number])[] = [
   ['CORNERS', 10],
   ['YC', 4.2],
@@ -20,6 +20,13 @@ export type Rates = readonly [home: number, away: number];
 export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: Board): Generator<Board> {
   const dice = seededRandom('play', seed, from.at);
   const matchTime = ordinaryTime(rules);
+  /** Goals of both sides and, in some sports, the events that are counted; with their average number. */
+  const events: readonly (readonly [Side | Count, number])[] = [
+    ['HOME', rates[0]],
+    ['AWAY', rates[1]],
+    ...(rules.counts ? AVERAGE_COUNTS : []),
+  ];
+  const eventRate = events.reduce((all, [, average]) => all + average, 0);
   // Matches start up to a minute late, or a large number of them would change at the same moment.
   const startDelay = Math.round(seededRandom('whistle', seed)() * MINUTE);
   let board = from;
@@ -34,39 +41,42 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
     const end = phase ? Math.max(current.at, current.phaseAt + lengthOf(rules, phase, seed)) : startDelay;
     if (current.stopped) return resume(current);
     if (!phase || phase.pause) return nextPhase(rules, current, end);
-    const eventRate =
-      rates[0] +
-      rates[1] +
-      (rules.counts ? AVERAGE_COUNTS.reduce((all, [, average]) => all + average, 0) : 0);
     const at = current.at + (-Math.log(1 - dice()) * matchTime) / eventRate;
     if (at >= end) return nextPhase(rules, current, end);
-    return applyEvent({ ...current, at }, dice() * eventRate);
+    const [event] = pickWeighted(events, ([, average]) => average, dice);
+    const board = { ...current, at };
+    return event === 'HOME' || event === 'AWAY' ? score(board, event) : count(board, event);
   }
 
-  function applyEvent(current: Board, roll: number): Board {
-    if (roll < rates[0] + rates[1]) return score(current, roll < rates[0]);
-    let left = roll - rates[0] - rates[1];
-    const [count] = AVERAGE_COUNTS.find(([, average]) => (left -= average) < 0) ?? AVERAGE_COUNTS[0]!;
+  function count(current: Board, event: Count): Board {
+    const side = dice() < 0.5 ? 'HOME' : 'AWAY';
     const counts = { ...(current.counts ?? NOTHING_COUNTED) };
-    const [home, away] = counts[count];
-    counts[count] = dice() < 0.5 ? [home + 1, away] : [home, away + 1];
-    return { ...current, counts, stopped: count === 'RC' || count === 'PENALTY' };
+    const [home, away] = counts[event];
+    counts[event] = side === 'HOME' ? [home + 1, away] : [home, away + 1];
+    return {
+      ...current,
+      counts,
+      stopped: event === 'RC' || event === 'PENALTY',
+      penaltyFor: event === 'PENALTY' ? side : undefined,
+    };
   }
 
   /** Continues after a red card or a penalty. Most penalties end in a goal. */
-  function resume(current: Board): Board {
+  function resume({ penaltyFor, ...current }: Board): Board {
     const on: Board = { ...current, at: current.at + MINUTE * (0.5 + dice() / 2), stopped: false };
-    const isPenalty = dice() < 0.6;
-    return isPenalty && dice() < PENALTY_SCORED ? score(on, dice() < 0.5) : on;
+    return penaltyFor && dice() < PENALTY_SCORED ? score(on, penaltyFor) : on;
   }
 
-  function score(current: Board, isHome: boolean): Board {
-    const points = pointsOf(rules, dice);
+  function score(current: Board, side: Side): Board {
+    const points = pickWeighted(rules.points, ([, share]) => share, dice)[0];
     const [home, away] = current.parts[current.part]!;
-    const side = isHome ? 'HOME' : 'AWAY';
     return {
       ...current,
-      parts: withScore(current.parts, current.part, isHome ? [home + points, away] : [home, away + points]),
+      parts: withScore(
+        current.parts,
+        current.part,
+        side === 'HOME' ? [home + points, away] : [home, away + points],
+      ),
       firstGoal: current.firstGoal ?? side,
       lastGoal: side,
       suspendedUntil: rules.suspensionSeconds ? current.at + rules.suspensionSeconds * 1000 : undefined,
@@ -106,9 +116,4 @@ function nextPhase(rules: TimedRules, current: Board, at: number): Board {
   if (phase.pause) return begun;
   const parts: readonly Score[] = [...current.parts, [0, 0]];
   return { ...begun, parts, part: parts.length - 1 };
-}
-
-function pointsOf({ points }: TimedRules, dice: Random): number {
-  let roll = dice();
-  return (points.find(([, share]) => (roll -= share) < 0) ?? points.at(-1)!)[0];
 }

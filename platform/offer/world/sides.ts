@@ -55,9 +55,7 @@ export function personOf(region: Region, woman: boolean, dice: Random): string {
   return `${pick(woman ? region.women : region.men, dice)} ${pick(surnames, dice)}`;
 }
 
-/**
- * Clubs of one country. With another `rank`, the towns have other clubs, so that few clubs play in two leagues.
- */
+/** Clubs of one country. With another `rank`, the towns have other clubs, so that no club plays in two leagues. */
 function clubsOf(region: Region, rank: number, dice: Random): string[] {
   return shuffled(region.towns, dice)
     .slice(0, CLUBS_IN_A_LEAGUE)
@@ -66,7 +64,9 @@ function clubsOf(region: Region, rank: number, dice: Random): string[] {
 
 function clubOf(region: Region, town: string, rank: number): string {
   const pattern = region.clubs[(region.towns.indexOf(town) + rank) % region.clubs.length]!;
-  return pattern.replace('*', town);
+  const name = pattern.replace('*', town);
+  // There are more leagues than patterns, so the remaining clubs also have a year in their names.
+  return rank < region.clubs.length ? name : `${name} 1919`;
 }
 
 function peopleOf(count: number, dice: Random, name: (home: Region) => string): string[] {
