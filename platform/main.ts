@@ -17,6 +17,8 @@ const { values } = parseArgs({
   },
 });
 
+// The time zone of all editions. Days, opening hours and limits are in the platform's time.
+process.env['TZ'] = 'Europe/Belgrade';
 const { server, platform } = createPlatform({
   edition: values.edition as EditionCode,
   showcase: values.showcase,

@@ -117,7 +117,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       defaultLanguage: languages[0]!,
       userInstanceCode: code,
       country,
-      timezoneOffsetInSeconds: '3600',
+      timezoneOffsetInSeconds: String(-60 * new Date().getTimezoneOffset()),
       vudo2liveAppUrl: '/live-server',
       vudo2offerAppUrl: '/offer-server',
       // Only one edition uses this event stream: it takes a further connection per window, and browsers allow

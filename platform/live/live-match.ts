@@ -2,6 +2,7 @@ import { wave } from '../offer/seeded-random.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { betCodeOf } from '../offer/markets/catalogue.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
+import { roundOf } from '../offer/match-record.ts';
 import { SPORT_MARKETS, liveMarkets } from '../offer/markets/sport-markets.ts';
 import { type MarketOdds, oddsOf } from '../offer/odds/market-odds.ts';
 import { probabilitiesOf } from '../offer/odds/match-probabilities.ts';
@@ -169,9 +170,10 @@ export class LiveMatch {
 
   private headerAt(now: number, stamp: number): HeaderState {
     const { phase, stopped } = this.boardAt(now);
-    const mc = this.match.code;
-    if (phase === END) return { mc, ls: 'FINISHED', liv: false, ba: false, lct: stamp };
-    return { mc, ls: stopped ? 'STOPPED' : 'RUNNING', liv: true, ba: true, ...this.fixedState, lct: stamp };
+    const common = { mc: this.match.code, r: roundOf(now), lct: stamp };
+    if (phase === END) return { ...common, ls: 'FINISHED', liv: false, ba: false };
+    const ls = stopped ? 'STOPPED' : 'RUNNING';
+    return { ...common, ls, liv: true, ba: true, ...this.fixedState };
   }
 
   private resultAt(now: number, stamp: number): ResultRecord {

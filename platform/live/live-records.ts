@@ -1,4 +1,3 @@
-import { roundOf } from '../offer/match-record.ts';
 import { groupTokenOf } from '../offer/leagues.ts';
 import { noteOn } from '../offer/notes.ts';
 import { providersOf } from '../offer/providers.ts';
@@ -12,6 +11,8 @@ import { type Stats, clockOf, statsOf } from './score-board.ts';
 export interface HeaderRecord {
   /** Match code. */
   readonly mc: number;
+  /** Round of the offer. Running matches belong to the current one, even if they began in the previous one. */
+  readonly r: number;
   /** "RUNNING", "STOPPED" or "FINISHED". */
   readonly ls: string;
   /** Shown in the live offer. */
@@ -60,7 +61,7 @@ export interface BetRecord {
 }
 
 /** The fields that change during the match. */
-export type HeaderState = Pick<HeaderRecord, 'mc' | 'ls' | 'liv' | 'ba' | 'lct'>;
+export type HeaderState = Pick<HeaderRecord, 'mc' | 'r' | 'ls' | 'liv' | 'ba' | 'lct'>;
 
 /** Header with names in a language. Other live records contain no texts. */
 export function headerRecord(
@@ -73,8 +74,6 @@ export function headerRecord(
   const place = SPORTS.findIndex(({ code }) => code === sport);
   return {
     id: match.id,
-    // Running matches belong to the current round, even if they began in the previous one.
-    r: roundOf(Date.now()),
     h: match.home,
     a: match.away,
     lg: translate(league.fullName, language),
