@@ -184,12 +184,11 @@ export class Accounts {
   }
 }
 
-/** Returns why the user may not log in now. A self-exclusion is lifted when its time is over. */
-export function refusalOf(account: Account): LoginRefusal | undefined {
+/** Lifts a self-exclusion if its time is over. Call this before checking whether the user may log in. */
+export function liftExpiredExclusion(account: Account): void {
   const { refusal, info } = account;
   const isOver = refusal?.status === '5' && refusal.message && Number(refusal.message) <= Date.now();
-  if (!isOver) return refusal;
+  if (!isOver) return;
   delete account.refusal;
   account.info = { ...info, selfExcluded: false, selfExcludedUntil: null };
-  return undefined;
 }

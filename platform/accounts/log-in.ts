@@ -1,5 +1,5 @@
 import { reply } from '../http/router.ts';
-import { type Account, refusalOf } from './accounts.ts';
+import { type Account, liftExpiredExclusion } from './accounts.ts';
 import type { Sessions } from './sessions.ts';
 
 /** Opens a session and returns the response for the client. */
@@ -12,7 +12,8 @@ export function openSession(sessions: Sessions, account: Account, remembered = f
 
 /** Like `openSession`, but refuses blocked accounts. */
 export function logIn(sessions: Sessions, account: Account, remembered = false) {
-  const refusal = refusalOf(account);
+  liftExpiredExclusion(account);
+  const { refusal } = account;
   if (refusal) return reply(refusal.status === '4' ? 503 : 401, refusal);
   return openSession(sessions, account, remembered);
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Exchange } from '../http/router.ts';
 import type { Middleware } from '../http/server.ts';
-import { type Account, type Accounts, refusalOf } from './accounts.ts';
+import { type Account, type Accounts, liftExpiredExclusion } from './accounts.ts';
 
 const HALF_AN_HOUR = 30 * 60 * 1000;
 
@@ -80,7 +80,9 @@ export class Sessions {
   redeem(token: string | undefined): Account | null {
     const account = this.accounts.byUsername(this.oneTimeTokens.get(token ?? '') ?? '');
     this.oneTimeTokens.delete(token ?? '');
-    return account && !refusalOf(account) ? account : null;
+    if (!account) return null;
+    liftExpiredExclusion(account);
+    return account.refusal ? null : account;
   }
 
   /** Ends the user's sessions like a timeout. Remembered ones can be reopened. */
