@@ -96,14 +96,11 @@ function refusedSlip(refusal: Refusal, exchange: Exchange) {
 function scriptedRefusal(wanted: NonNullable<PayInScenario['refusal']>, slip: Slip | null): Refusal {
   const { messageCode, message, messageParams, isOnMatch } = wanted;
   const code = slip?.systems[0]!.matches[0]!.code ?? 0;
-  const usual = Object.values(REFUSALS)
-    .map((refusal) => refusal(1, code, 1.5, 1.6, 1))
-    .find((refusal) => refusal.messageCode === messageCode);
+  const usual = Object.values(REFUSALS).find((refusal) => refusal.messageCode === messageCode);
   const refusal: Refusal = {
-    ...(usual ?? REFUSALS.byOperator()),
+    ...(usual ?? REFUSALS.byOperator)(...(messageParams ?? [1, code, 1.5, 1.6, 1])),
     messageCode,
     ...(message && { text: localizedText(message, message, message) }),
-    ...(messageParams && { params: messageParams }),
   };
   return isOnMatch ? { ...refusal, byMatch: new Map([[code, [refusal]]]) } : refusal;
 }

@@ -10,13 +10,11 @@ export interface Refusal {
   readonly byMatch?: ReadonlyMap<number, readonly Refusal[]>;
 }
 
-const refusal =
-  (messageCode: number, ...names: Parameters<typeof localizedText>) =>
-  (...params: readonly (string | number)[]): Refusal => ({
-    messageCode,
-    text: localizedText(...names),
-    params,
-  });
+function refusal(messageCode: number, ...names: Parameters<typeof localizedText>) {
+  const text = localizedText(...names);
+  const create = (...params: readonly (string | number)[]): Refusal => ({ messageCode, text, params });
+  return Object.assign(create, { messageCode });
+}
 
 export const REFUSALS = {
   unreadable: refusal(10301, 'Tiket nije ispravan.', 'The ticket is not valid.', 'Тикетот не е исправен.'),

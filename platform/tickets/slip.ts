@@ -55,7 +55,8 @@ export function slipOf(text: string | null): Slip | null {
 /** Parses a bet from a bet builder. All of its tips have to win. */
 export function betBuilderSlipOf(text: string | null): Slip | null {
   const bet = parsed<BetBuilderBet>(text);
-  const { BetBuilder: own, selections = own?.selections } = bet?.betBuilderData ?? {};
+  const data = bet?.betBuilderData;
+  const selections = data?.selections ?? data?.BetBuilder?.selections;
   if (!bet || !Array.isArray(selections)) return null;
   const matches = selections.map((tip) => ({
     code: bet.matchCode,
