@@ -150,8 +150,9 @@ export class LiveOffer {
       if (removedAt <= now) this.removed.set(match.id, { code: match.code, at: removedAt });
       else entered.push(live);
     }
+    const isFirstRun = !this.running.size;
     for (const live of entered) this.running.set(live.match.id, live);
-    if (entered.length === this.running.size) this.addLines(now, stamp);
+    if (isFirstRun) this.addLines(now, stamp);
     return entered;
   }
 

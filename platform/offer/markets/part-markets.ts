@@ -104,10 +104,10 @@ export const partDoubleChance = (part: Part) =>
 
 const totals =
   (side: 'total' | 'home' | 'away'): GetLines =>
-  ({ [side]: distribution }, depth) =>
-    halfLines(distribution, Math.ceil(depth / 2), 0.5).map((line) => [
+  (scores, depth) =>
+    halfLines(scores[side], Math.ceil(depth / 2), 0.5).map((line) => [
       `total=${line}`,
-      underOver(distribution, line),
+      underOver(scores[side], line),
     ]);
 
 export const partTotals = (part: Part) => marketsPerPart(PART_TOTAL, part, totals('total'));

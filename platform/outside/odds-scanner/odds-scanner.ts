@@ -9,10 +9,20 @@ export function oddsScanner(): void {
   const operatorsBuilder = () => {
     const settings: Settings = {};
     const builder: Record<string, unknown> = {};
-    const addSetter = (name: string) =>
-      (builder[name] = (value: never) => ((settings[name] = value), builder));
-    ['setLanguage', 'setAutoSnap', 'setVibrate', 'setSnapBackHidden'].forEach(addSetter);
-    ['setAccessTokenProvider', 'onResults', 'onClose'].forEach(addSetter);
+    for (const name of [
+      'setLanguage',
+      'setAutoSnap',
+      'setVibrate',
+      'setSnapBackHidden',
+      'setAccessTokenProvider',
+      'onResults',
+      'onClose',
+    ]) {
+      builder[name] = (value: never) => {
+        settings[name] = value;
+        return builder;
+      };
+    }
     builder['appendTo'] = (container: HTMLElement) => {
       const view = document.createElement('div');
       view.className = 'odds-scanner';
