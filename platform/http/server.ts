@@ -1,6 +1,6 @@
 import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
 import type { Duplex } from 'node:stream';
-import { encodingFor, compressResponse } from './compression.ts';
+import { compress, encodingFor } from './compression.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
 /** In bytes. The largest bodies are documents in base64. */
@@ -88,7 +88,7 @@ function send(response: ServerResponse, result: unknown): void {
   const encoding =
     content.length > MIN_COMPRESSED_SIZE ? encodingFor(response.req.headers['accept-encoding']) : undefined;
   response.writeHead(status, encoding ? { ...head, 'Content-Encoding': encoding } : head);
-  response.end(encoding ? compressResponse(content, encoding) : content);
+  response.end(encoding ? compress(content, encoding) : content);
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {
