@@ -134,13 +134,13 @@ test('lets tests stall, drop and close streams', async () => {
   await Promise.all([stalled, dropped].map((stream) => stream.next(({ name }) => name === 'CLOSE')));
 
   await steer('live/streams/stall');
-  stalled.events.length = 0;
   const { code } = await anyMatch('S');
   await steer(`live/matches/${code}/break`);
   const healthy = await subscribed();
   await steer(`live/matches/${code}/break`);
-  await healthy.next(({ data }) => data === '{"liveResults": [');
-  assert.deepEqual([stalled.events.length, stalled.isEnded], [0, false]);
+  const isBroken = ({ data }: Event) => data === '{"liveResults": [';
+  await healthy.next(isBroken);
+  assert.deepEqual([stalled.events.some(isBroken), stalled.isEnded], [false, false]);
 
   await steer('live/streams/drop');
   for (let tries = 0; !healthy.isEnded; tries++) {
