@@ -52,12 +52,12 @@ describe('page elements of third parties', () => {
   });
 
   it('queues calls until the library takes them over', () => {
-    defineCommandQueue('party', 'calls', 'library');
+    defineCommandQueue('party', { queueKey: 'calls', libraryKey: 'library' });
     command('party', 'init', 1);
     const party = pageGlobals()['party'] as { calls: unknown[]; library?: unknown };
     expect(party.calls).toEqual([['init', 1]]);
     party.library = vi.fn();
-    defineCommandQueue('party', 'calls', 'library');
+    defineCommandQueue('party', { queueKey: 'calls', libraryKey: 'library' });
     command('party', 'track', 2);
     expect(party.library).toHaveBeenCalledWith('track', 2);
     expect(party.calls).toHaveLength(1);

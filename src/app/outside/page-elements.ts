@@ -120,15 +120,22 @@ export function sendEvent(id: string, name: string, ...values: unknown[]): void 
   command(name, ...values);
 }
 
+interface CommandQueueOptions {
+  /** The property of the function that holds the queued calls. */
+  readonly queueKey?: string;
+  /** The property in which the library puts the function that takes over. */
+  readonly libraryKey?: string;
+  /** Further properties of the function, which the library reads. */
+  readonly properties?: object;
+}
+
 /**
  * Defines a global command function that queues its calls until the party's library takes them over. Keeps an
  * existing function, so that a second load does not replace the library.
  */
 export function defineCommandQueue(
   name: string,
-  queue = 'queue',
-  libraryKey = 'callMethod',
-  more: object = {},
+  { queueKey = 'queue', libraryKey = 'callMethod', properties }: CommandQueueOptions = {},
 ): void {
   const globals = pageGlobals();
   if (globals[name]) return;
@@ -139,7 +146,7 @@ export function defineCommandQueue(
       if (library) library.apply(queued, values);
       else calls.push(values);
     },
-    { ...more, [queue]: calls },
+    { ...properties, [queueKey]: calls },
   );
   globals[name] = queued;
 }

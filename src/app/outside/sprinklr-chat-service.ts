@@ -24,7 +24,7 @@ export class SprinklrChatService {
   open(): void {
     if (!this.isEnabled()) return this.openLink();
     // The chat's script is among the last to load. Queue the command in case it is not there yet.
-    defineCommandQueue('sprChat', 'q');
+    defineCommandQueue('sprChat', { queueKey: 'q' });
     command('sprChat', 'open');
   }
 

@@ -5,7 +5,7 @@ const CLICK_DIMENSION_TAGS = ['cdt_script_reg_start', 'cdt_script_reg_finish'];
 
 /** Tracks marketing campaigns up to the registration. */
 export function loadClickDimension(context: ContextWith<'id' | 'host'>): void {
-  defineCommandQueue('_oktrk', 'q');
+  defineCommandQueue('_oktrk', { queueKey: 'q' });
   addScript(`${context.host}/oktrk.js`, { place: 'head start' });
   command('_oktrk', 'create', context.id);
   updateClickDimensionForUrl(context);

@@ -19,7 +19,7 @@ const PIXEL_TAGS = [
 ];
 
 export function loadPixel({ id, host, parameters }: ContextWith<'id' | 'host'>): void {
-  defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
+  defineCommandQueue('fbq', { properties: { loaded: true, version: '2.0' } });
   pageGlobals()['_fbq'] ??= pageGlobals()['fbq'];
   const isNew = addScript(`${host}/en_US/fbevents.js`);
   command('fbq', 'init', id);

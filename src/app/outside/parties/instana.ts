@@ -12,7 +12,7 @@ import {
 export async function loadInstanaScript(context: ContextWith<'id' | 'host' | 'reports'>): Promise<void> {
   const user = await context.userInfo.getIUserInfo();
   removeNodeById('instana_script');
-  defineCommandQueue('ineum', 'q', 'callMethod', { v: 2, l: Date.now() });
+  defineCommandQueue('ineum', { queueKey: 'q', properties: { v: 2, l: Date.now() } });
   pageGlobals()['InstanaEumObject'] = 'ineum';
   const attributes = { id: 'instana_script_sec', crossorigin: 'anonymous' };
   const isNew = addScript(`${context.host}/eum.min.js`, { attributes });

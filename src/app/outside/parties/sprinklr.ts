@@ -20,8 +20,8 @@ export async function loadSprinklr(context: ContextWith<'enabled' | 'host'>): Pr
   globals['sprChatSettings'] = settings;
   const chat = globals['sprChat'] as { readonly q?: unknown } | undefined;
   if (chat && !chat.q) return command('sprChat', 'update', settings);
-  defineCommandQueue('sprChat', 'q');
-  defineCommandQueue('sprTeamChat', 'q');
+  defineCommandQueue('sprChat', { queueKey: 'q' });
+  defineCommandQueue('sprTeamChat', { queueKey: 'q' });
   addScript(`${context.host}/api/livechat/handshake/widget/${encodeURIComponent(appId)}`);
 }
 

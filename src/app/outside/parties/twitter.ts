@@ -19,7 +19,7 @@ const TWITTER_TAGS = [
 ];
 
 export function loadTwitter({ id, host }: ContextWith<'id' | 'host'>): void {
-  defineCommandQueue('twq', 'queue', 'exe', { version: '1.1' });
+  defineCommandQueue('twq', { libraryKey: 'exe', properties: { version: '1.1' } });
   addScript(`${host}/uwt.js`, { place: 'body end' });
   command('twq', 'init', id);
   command('twq', 'track', 'PageView');
