@@ -5,6 +5,11 @@ import { addScript, command, defineCommandQueue, pageGlobals } from '../page-ele
 /** The chat's own rules use this key to check whether the user is logged in. */
 const LOGGED_IN = '_c_63ce41c3f2eb8a0f1dbe6770';
 
+/**
+ * Number of the last request for the user. Earlier responses are ignored, because the user may have changed.
+ */
+let lastRequest = 0;
+
 /** Loads the chat with customer support. Later calls only update the user. */
 export async function loadSprinklr(context: ContextWith<'enabled' | 'host'>): Promise<void> {
   if (context.enabled !== 'true') return;
@@ -13,8 +18,9 @@ export async function loadSprinklr(context: ContextWith<'enabled' | 'host'>): Pr
   const globals = pageGlobals();
   if (globals['sprChatSettings']) return updateSprinklrUser(context);
 
+  const request = ++lastRequest;
   const user = await signedUser(context);
-  if (user === undefined) return;
+  if (request !== lastRequest) return;
   const clientContext = { [LOGGED_IN]: [user ? 'True' : 'False'] };
   const settings = { appId, skin: 'MODERN', clientContext, ...(user && { user }) };
   globals['sprChatSettings'] = settings;
@@ -27,22 +33,17 @@ export async function loadSprinklr(context: ContextWith<'enabled' | 'host'>): Pr
 
 export async function updateSprinklrUser(context: PartyContext): Promise<void> {
   if (!pageGlobals()['sprChat']) return;
+  const request = ++lastRequest;
   // If signing fails, at least clear the previous user.
   const user = await signedUser(context).catch(() => null);
-  if (user !== undefined) command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
+  if (request === lastRequest) command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
 }
 
-let lastRequestId = 0;
-
-/**
- * Returns the user with the platform's signature, which proves their identity to the chat, or null for a guest.
- * Returns undefined if it was called again in the meantime, because the user may have changed.
- */
-async function signedUser({ api, authState }: PartyContext): Promise<object | null | undefined> {
-  const question = ++lastRequestId;
+/** Returns the user with the platform's signature, which proves their identity, or null for a guest. */
+async function signedUser({ api, authState }: PartyContext): Promise<object | null> {
   if (!authState.isAuthenticated()) return null;
   const user = firstValueFrom(api.get<object>('/sprinklr/getUserWithHMAC.json'));
   await user.catch(() => undefined);
-  if (question !== lastRequestId) return undefined;
+  // The session may have ended in the meantime.
   return authState.isAuthenticated() ? user : null;
 }
