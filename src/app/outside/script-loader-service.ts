@@ -15,6 +15,16 @@ import { type LoadTrigger, AUTO_LOADED, ON_DEMAND, type OnDemandParty } from './
 
 const { clickDimension, facebook, google, sportradar, twitter } = ON_DEMAND;
 
+type PartyFunction = (context: never, ...values: never[]) => unknown;
+
+/** The function of a party without its context, which `ScriptLoaderService` passes. */
+type CallOf<Setting extends string, Called> = Called extends (
+  context: ContextWith<Setting>,
+  ...values: infer Values
+) => unknown
+  ? (...values: Values) => Promise<void>
+  : never;
+
 /**
  * Loads third-party scripts that the operator has configured, and sends them events. Ids and user data are
  * passed as arguments of their command functions; no script text is ever built from them.
@@ -32,105 +42,56 @@ export class ScriptLoaderService {
     loaded: { dga: new ReplaySubject(1), gtm: new ReplaySubject(1), oddin: new ReplaySubject(1) },
   };
 
-  readonly loadAudienceTagScript = this.createSafeCall(
-    ON_DEMAND.audience,
-    (party) => party.loadAudienceTagScript,
-  );
-  readonly loadClickDimensionRegistrationFinish = this.createSafeCall(
+  readonly loadAudienceTagScript = this.createCall(ON_DEMAND.audience, 'loadAudienceTagScript');
+  readonly loadClickDimensionRegistrationFinish = this.createCall(
     clickDimension,
-    (party) => party.loadClickDimensionRegistrationFinish,
+    'loadClickDimensionRegistrationFinish',
   );
-  readonly loadClickDimensionRegistrationStart = this.createSafeCall(
+  readonly loadClickDimensionRegistrationStart = this.createCall(
     clickDimension,
-    (party) => party.loadClickDimensionRegistrationStart,
+    'loadClickDimensionRegistrationStart',
   );
-  readonly loadDgaScript = this.createSafeCall(ON_DEMAND.dga, (party) => party.loadDgaScript);
-  readonly loadConversationTagScript = this.createSafeCall(
-    ON_DEMAND.conversation,
-    (party) => party.loadConversationTagScript,
-  );
-  readonly loadFBPixelDeposit = this.createSafeCall(facebook, (party) => party.loadFBPixelDeposit);
-  readonly loadFBPixelFinish = this.createSafeCall(facebook, (party) => party.loadFBPixelFinish);
-  readonly loadFBPixelRegistrationActivate = this.createSafeCall(
-    facebook,
-    (party) => party.loadFBPixelRegistrationActivate,
-  );
-  readonly loadFBPixelRegistrationStart = this.createSafeCall(
-    facebook,
-    (party) => party.loadFBPixelRegistrationStart,
-  );
-  readonly loadGlobalbetScript = this.createSafeCall(
-    ON_DEMAND.globalbet,
-    (party) => party.loadGlobalbetScript,
-  );
-  readonly loadGoogleTagConfirmedRegistration = this.createSafeCall(
-    google,
-    (party) => party.loadGoogleTagConfirmedRegistration,
-  );
-  readonly loadGoogleTagDeposit = this.createSafeCall(google, (party) => party.loadGoogleTagDeposit);
-  readonly loadGoogleTagRegistration = this.createSafeCall(
-    google,
-    (party) => party.loadGoogleTagRegistration,
-  );
-  readonly loadGoogleTagRegistrationActivate = this.createSafeCall(
-    google,
-    (party) => party.loadGoogleTagRegistrationActivate,
-  );
-  readonly loadMonriScript = this.createSafeCall(ON_DEMAND.monri, (party) => party.loadMonriScript);
-  readonly loadOcambaScript = this.createSafeCall(ON_DEMAND.ocamba, (party) => party.loadOcambaScript);
-  readonly loadOddinScript = this.createSafeCall(ON_DEMAND.oddin, (party) => party.loadOddinScript);
-  readonly loadSeonScript = this.createSafeCall(ON_DEMAND.seon, (party) => party.loadSeonScript);
-  readonly loadSportradarBetPlaced = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarBetPlaced,
-  );
-  readonly loadSportradarCasinoGamePreview = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarCasinoGamePreview,
-  );
-  readonly loadSportradarCasinoGameSelected = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarCasinoGameSelected,
-  );
-  readonly loadSportradarLogin = this.createSafeCall(sportradar, (party) => party.loadSportradarLogin);
-  readonly loadSportradarMatchBetSlip = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarMatchBetSlip,
-  );
-  readonly loadSportradarMatchPage = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarMatchPage,
-  );
-  readonly loadSportradarRegistrationFinish = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarRegistrationFinish,
-  );
-  readonly loadSportradarRegistrationStart = this.createSafeCall(
-    sportradar,
-    (party) => party.loadSportradarRegistrationStart,
-  );
-  readonly loadTrafficJunkyRegistrationFinish = this.createSafeCall(
+  readonly loadDgaScript = this.createCall(ON_DEMAND.dga, 'loadDgaScript');
+  readonly loadConversationTagScript = this.createCall(ON_DEMAND.conversation, 'loadConversationTagScript');
+  readonly loadFBPixelDeposit = this.createCall(facebook, 'loadFBPixelDeposit');
+  readonly loadFBPixelFinish = this.createCall(facebook, 'loadFBPixelFinish');
+  readonly loadFBPixelRegistrationActivate = this.createCall(facebook, 'loadFBPixelRegistrationActivate');
+  readonly loadFBPixelRegistrationStart = this.createCall(facebook, 'loadFBPixelRegistrationStart');
+  readonly loadGlobalbetScript = this.createCall(ON_DEMAND.globalbet, 'loadGlobalbetScript');
+  readonly loadGoogleTagConfirmedRegistration = this.createCall(google, 'loadGoogleTagConfirmedRegistration');
+  readonly loadGoogleTagDeposit = this.createCall(google, 'loadGoogleTagDeposit');
+  readonly loadGoogleTagRegistration = this.createCall(google, 'loadGoogleTagRegistration');
+  readonly loadGoogleTagRegistrationActivate = this.createCall(google, 'loadGoogleTagRegistrationActivate');
+  readonly loadMonriScript = this.createCall(ON_DEMAND.monri, 'loadMonriScript');
+  readonly loadOcambaScript = this.createCall(ON_DEMAND.ocamba, 'loadOcambaScript');
+  readonly loadOddinScript = this.createCall(ON_DEMAND.oddin, 'loadOddinScript');
+  readonly loadSeonScript = this.createCall(ON_DEMAND.seon, 'loadSeonScript');
+  readonly loadSportradarBetPlaced = this.createCall(sportradar, 'loadSportradarBetPlaced');
+  readonly loadSportradarCasinoGamePreview = this.createCall(sportradar, 'loadSportradarCasinoGamePreview');
+  readonly loadSportradarCasinoGameSelected = this.createCall(sportradar, 'loadSportradarCasinoGameSelected');
+  readonly loadSportradarLogin = this.createCall(sportradar, 'loadSportradarLogin');
+  readonly loadSportradarMatchBetSlip = this.createCall(sportradar, 'loadSportradarMatchBetSlip');
+  readonly loadSportradarMatchPage = this.createCall(sportradar, 'loadSportradarMatchPage');
+  readonly loadSportradarRegistrationFinish = this.createCall(sportradar, 'loadSportradarRegistrationFinish');
+  readonly loadSportradarRegistrationStart = this.createCall(sportradar, 'loadSportradarRegistrationStart');
+  readonly loadTrafficJunkyRegistrationFinish = this.createCall(
     ON_DEMAND.trafficJunky,
-    (party) => party.loadTrafficJunkyRegistrationFinish,
+    'loadTrafficJunkyRegistrationFinish',
   );
-  readonly loadTwitterDeposit = this.createSafeCall(twitter, (party) => party.loadTwitterDeposit);
-  readonly loadTwitterRegistrationFinish = this.createSafeCall(
-    twitter,
-    (party) => party.loadTwitterRegistrationFinish,
-  );
-  readonly updateSprinklrUser = this.createSafeCall(ON_DEMAND.sprinklr, (party) => party.updateSprinklrUser);
-  readonly logoutFastTrackScript = this.createSafeCall(
-    ON_DEMAND.fastTrack,
-    (party) => party.logoutFastTrackScript,
-  );
+  readonly loadTwitterDeposit = this.createCall(twitter, 'loadTwitterDeposit');
+  readonly loadTwitterRegistrationFinish = this.createCall(twitter, 'loadTwitterRegistrationFinish');
+  readonly updateSprinklrUser = this.createCall(ON_DEMAND.sprinklr, 'updateSprinklrUser');
+  readonly logoutFastTrackScript = this.createCall(ON_DEMAND.fastTrack, 'logoutFastTrackScript');
+
   /** These reject on failure. The functions above only log it. */
-  readonly loadSportradarDeposit = this.createCall(sportradar, (party) => party.loadSportradarDeposit);
-  readonly loadSportradarFirstDeposit = this.createCall(
-    sportradar,
-    (party) => party.loadSportradarFirstDeposit,
-  );
-  readonly loadLiwScript = this.createCall(ON_DEMAND.liw, (party) => party.loadLiwScript);
-  readonly loadIncodeLoginScript = this.createCall(ON_DEMAND.incode, (party) => party.loadIncodeLoginScript);
+  readonly loadSportradarDeposit = this.createCall(sportradar, 'loadSportradarDeposit', { rejects: true });
+  readonly loadSportradarFirstDeposit = this.createCall(sportradar, 'loadSportradarFirstDeposit', {
+    rejects: true,
+  });
+  readonly loadLiwScript = this.createCall(ON_DEMAND.liw, 'loadLiwScript', { rejects: true });
+  readonly loadIncodeLoginScript = this.createCall(ON_DEMAND.incode, 'loadIncodeLoginScript', {
+    rejects: true,
+  });
 
   private readonly loadedParties = new Set<string>();
 
@@ -178,27 +139,24 @@ export class ScriptLoaderService {
     addElement('head end', 'link', { rel: 'preload', as: 'fetch', href });
   }
 
-  private createSafeCall<Name extends string, Module, Values extends unknown[]>(
-    party: OnDemandParty<Name, Module>,
-    select: (file: Module) => (context: ContextWith<Name>, ...values: Values) => unknown,
-  ): (...values: Values) => Promise<void> {
-    const call = this.createCall(party, select);
-    return (...values) => logFailure(call(...values));
-  }
-
-  /** Like `createSafeCall`, but rejects on failure. */
-  private createCall<Name extends string, Module, Values extends unknown[]>(
-    { needs, file }: OnDemandParty<Name, Module>,
-    select: (file: Module) => (context: ContextWith<Name>, ...values: Values) => unknown,
-  ): (...values: Values) => Promise<void> {
-    return (...values) => this.loadAndCall(needs, async () => select(await file()), ...values);
+  /** Returns a function that loads the party's file and calls its function `name`. */
+  private createCall<Setting extends string, File, Name extends keyof File>(
+    { needs, file }: OnDemandParty<Setting, File>,
+    name: Name,
+    { rejects = false } = {},
+  ): CallOf<Setting, File[Name]> {
+    const call = (...values: never[]) => {
+      const done = this.loadAndCall(needs, async () => (await file())[name] as PartyFunction, ...values);
+      return rejects ? done : logFailure(done);
+    };
+    return call as CallOf<Setting, File[Name]>;
   }
 
   /** Does nothing if a setting is missing. The party's file is not even downloaded then. */
-  private async loadAndCall<Values extends unknown[]>(
+  private async loadAndCall(
     needs: RequiredSettings<string>,
-    load: () => Promise<(context: never, ...values: Values) => unknown>,
-    ...values: Values
+    load: () => Promise<PartyFunction>,
+    ...values: never[]
   ): Promise<void> {
     const settings = this.settingsOf(needs);
     if (!settings) return;
