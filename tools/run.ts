@@ -1,5 +1,4 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { readFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 
 const BIN = new URL('../node_modules/.bin/', import.meta.url).pathname;
@@ -38,10 +37,6 @@ export async function runOrExit(
 ): Promise<void> {
   const code = await run(command, args, env);
   if (code !== 0) process.exit(code);
-}
-
-export function readJson<T>(path: string): T {
-  return JSON.parse(readFileSync(path, 'utf8')) as T;
 }
 
 /** Returns the wanted port, or any free port if it is taken. */
