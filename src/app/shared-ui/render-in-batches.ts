@@ -17,8 +17,9 @@ export function renderInBatches<T>(
     source: () => ({ all: rows(), frame: frame() }),
     computation: ({ all }, previous) => {
       const renderedKeys = new Set(previous?.value.map(keyOf));
-      let room = BATCH_SIZE;
-      return all.filter((row) => renderedKeys.has(keyOf(row)) || room-- > 0);
+      const newRows = all.filter((row) => !renderedKeys.has(keyOf(row)));
+      const laterRows = new Set(newRows.slice(BATCH_SIZE));
+      return all.filter((row) => !laterRows.has(row));
     },
   });
   effect((onCleanup) => {
