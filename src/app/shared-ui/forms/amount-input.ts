@@ -66,22 +66,25 @@ export class AmountInput implements FormValueControl<number | null> {
     this.value.set(this.parseAmount(text));
   }
 
-  /**
-   * Parses the typed amount. If both separators occur, the last one precedes the decimals. A single separator
-   * followed by exactly three digits precedes decimals only if the platform uses it as the decimal separator:
-   * otherwise "1.000" is a thousand.
-   */
   private parseAmount(typed: string): number | null {
     const text = typed.replace(/\D$/, '');
     if (!AMOUNT.test(text) || !/\d/.test(text)) return null;
-    const [first, ...more] = text.replace(/\d/g, '');
-    const hasCents = more.length
-      ? more.at(-1) !== first
-      : first === this.decimalSign || !/\D\d{3}$/.test(text);
+    const groups = text.split(/\D/);
+    const cents = this.hasCents(text) ? groups.pop()! : '';
     // The last group of thousands is still incomplete.
-    if (!hasCents && !/\d{3}$/.test(text)) return null;
-    const [, whole = '', cents = ''] = hasCents ? /^(.*?)(?:\D(\d*))?$/.exec(text)! : ['', text];
-    return Number(`${whole.replace(/\D/g, '')}.${cents.slice(0, 2)}`);
+    if (groups.length > 1 && groups.at(-1)!.length < 3) return null;
+    return Number(`${groups.join('')}.${cents.slice(0, 2)}`);
+  }
+
+  /**
+   * Returns whether the last separator precedes decimals. If there are several, it does when it differs from the
+   * first. A single one before exactly three digits does only if the platform uses it as the decimal separator:
+   * otherwise "1.000" is a thousand.
+   */
+  private hasCents(text: string): boolean {
+    const separators = text.replace(/\d/g, '');
+    if (separators.length > 1) return separators.at(-1) !== separators[0];
+    return separators === this.decimalSign || /\D\d{1,2}$/.test(text);
   }
 
   private formatAmount(amount: number | null): string {
