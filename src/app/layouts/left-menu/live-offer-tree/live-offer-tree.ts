@@ -85,12 +85,13 @@ export class LiveOfferTree {
     this.filters.setFavoriteOn(false);
     // Select the sport in the URL, because the user may navigate with the browser's back and forward buttons.
     // Returning from a match keeps the selection.
-    let lastSport: string | null | undefined;
+    let lastSport: string | null = null;
     effect(() => {
       this.address();
+      if (this.isMatchPage()) return;
       const sport = this.sportInUrl();
-      if (sport === undefined || sport === lastSport) return;
-      if (sport || lastSport) untracked(() => this.filters.updateSelectedSport(sport));
+      if (sport === lastSport) return;
+      untracked(() => this.filters.updateSelectedSport(sport));
       lastSport = sport;
     });
     // Select all sports when the selected sport ends. On the page of a match this waits until the user returns
@@ -98,7 +99,7 @@ export class LiveOfferTree {
     effect(() => {
       this.address();
       const selected = this.selectedSport();
-      if (!selected || this.sportInUrl() === undefined || !this.live.hasSportEnded(selected)) return;
+      if (!selected || this.isMatchPage() || !this.live.hasSportEnded(selected)) return;
       untracked(() => this.selectSport(null, { replaceUrl: true }));
     });
   }
@@ -123,13 +124,14 @@ export class LiveOfferTree {
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${RUNNING_ESPORTS}`);
   }
 
-  /**
-   * Returns `null` for all sports, and `undefined` on the page of a match, whose URL contains the sport's name
-   * instead of its code.
-   */
-  private sportInUrl(): string | null | undefined {
-    const page = this.route.snapshot.firstChild;
-    if (page?.data['origin'] === 'LIVE_SPECIAL') return undefined;
-    return (this.route.snapshot.params['sport'] ?? page?.params['sport'] ?? null) as string | null;
+  /** The URL of a match contains the name of its sport instead of the code. */
+  private isMatchPage(): boolean {
+    return this.route.snapshot.firstChild?.data['origin'] === 'LIVE_SPECIAL';
+  }
+
+  /** Returns the code of the sport in the URL of a list, `null` for all sports. */
+  private sportInUrl(): string | null {
+    const { params, firstChild } = this.route.snapshot;
+    return (params['sport'] ?? firstChild?.params['sport'] ?? null) as string | null;
   }
 }
