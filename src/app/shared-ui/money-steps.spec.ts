@@ -23,6 +23,9 @@ it.each<[number | null, readonly number[], { least?: number; most?: number }, nu
   'from %s with the steps %j and the limits %o, "–" returns %s and "+" returns %s',
   (amount, steps, bounds, down, up) => {
     const { least, most } = bounds;
-    expect([stepDown(steps, amount, least, most), stepUp(steps, amount, most)]).toEqual([down, up]);
+    expect([stepDown(steps, amount, { min: least, wrapTo: most }), stepUp(steps, amount, most)]).toEqual([
+      down,
+      up,
+    ]);
   },
 );

@@ -18,14 +18,19 @@ export function stepUp<Amount extends number | null>(
   return next === undefined ? amount : Math.min(next, max);
 }
 
-/** Returns the next lower step. Below `min` it continues with `max`, if that is given. */
+/**
+ * Returns the next lower step. Below `min` it continues with `wrapTo`, if that is given. Returns the same amount
+ * if there is no lower step.
+ */
 export function stepDown<Amount extends number | null>(
   steps: readonly number[],
   amount: Amount,
-  min = -Infinity,
-  max: Amount | number = amount,
+  {
+    min = -Infinity,
+    wrapTo,
+  }: { readonly min?: number | undefined; readonly wrapTo?: number | undefined } = {},
 ): Amount | number {
   const next = steps.findLast((step) => step < min || (amount !== null && step < amount));
   if (next === undefined) return amount;
-  return next < min ? max : next;
+  return next < min ? (wrapTo ?? amount) : next;
 }

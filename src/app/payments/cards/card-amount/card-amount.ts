@@ -38,7 +38,7 @@ export class CardAmount {
 
   protected less(): void {
     const { least, most } = this.limits();
-    this.amount()().value.update((amount) => stepDown(this.steps, amount, least, most));
+    this.amount()().value.update((amount) => stepDown(this.steps, amount, { min: least, wrapTo: most }));
   }
 
   protected more(): void {

@@ -65,8 +65,9 @@ export class QrDepositPage {
   }
 
   protected less(): void {
-    if (this.least !== undefined)
-      this.change((amount) => stepDown(this.steps, amount, this.least, this.most));
+    const { least, most } = this;
+    if (least !== undefined)
+      this.change((amount) => stepDown(this.steps, amount, { min: least, wrapTo: most }));
   }
 
   /** Changes an amount outside the limits to the nearest limit. */

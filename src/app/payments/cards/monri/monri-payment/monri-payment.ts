@@ -120,7 +120,7 @@ export class MonriPayment {
     return parseSteps(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
   }
 
-  protected changeAmount(next: typeof stepUp): void {
+  protected changeAmount(next: (steps: readonly number[], amount: number | null) => number | null): void {
     this.form.amount().value.update((amount) => next(this.steps(), amount));
   }
 
