@@ -15,6 +15,7 @@ export function oddChange(odd: () => number | null | undefined): Signal<'off' | 
     if (before && now && before !== now) {
       const direction = now > before ? 'up' : 'down';
       untracked(() => change.set(direction));
+      // The timer of an earlier change keeps running, and may end the highlight of this one early.
       setTimeout(() => change.set('off'), HIGHLIGHT_DURATION);
     }
     before = now;

@@ -57,6 +57,7 @@ export const SERVICE_LINKS: readonly FooterLink[] = [
   {
     text: 'registration_email.terms_and_conditions',
     link: 'externalLinks.registrationGeneralConditions',
+    // Without a URL in `link` the entry still shows, but opens nothing.
     needs: ['termsAndConditions'],
     switchedBy: 'showTermsAndPrivacy',
   },

@@ -1,7 +1,10 @@
 import { Component, type ElementRef, model, output, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** Search field at the top of a left menu. */
+/**
+ * Search field at the top of a left menu. Focusing it empties the field, but the menu's search stays in effect
+ * until the user types.
+ */
 @Component({
   selector: 'qz-search-field',
   imports: [TranslatePipe],
