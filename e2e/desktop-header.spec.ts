@@ -81,3 +81,16 @@ test('opens products from the header, marks the current one, and opens external 
   const opened = page.frameLocator('ion-modal iframe');
   await expect(opened.getByRole('heading', { name: 'Promocije' })).toBeVisible();
 });
+
+test('requests the products in the language of the page, even if its texts load slowly', async ({ page }) => {
+  const menuCode = page.waitForResponse(/\/desktop-[\w-]{8}\.js$/);
+  await page.route('**/translation/*/en.json*', async (route) => {
+    await menuCode;
+    await page.waitForTimeout(500);
+    await route.continue();
+  });
+  const request = page.waitForRequest('**/getToolbarConfigForDesktopResourceId.json*');
+  await page.goto('/en/results');
+  expect(new URL((await request).url()).searchParams.get('locale')).toBe('en');
+  await expect(page.locator('qz-scroll-toolbar').getByRole('link', { name: 'Slots' })).toBeVisible();
+});

@@ -1,7 +1,7 @@
 import { Injector, Service, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, defer, filter, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, type Observable, combineLatest, defer, filter, first, firstValueFrom } from 'rxjs';
 import { responseOrNull } from '../core/session/response-of';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -80,10 +80,9 @@ export class InitializerService implements ApplicationReload {
   async initializeApp(): Promise<void> {
     const texts = this.initTranslation();
     // `TranslateService` returns the new language while its texts are still loading. The offer needs only that.
-    const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
     const isDesktop = this.viewType.isViewTypeDesktop();
-    if (isDesktop) this.loadMenu(language ?? '');
+    if (isDesktop) this.loadMenu();
     // The first lists are sorted by the user's favorites.
     enqueueTask(() => this.favorites.initFavorites());
     const hasUserLanguage = await texts;
@@ -142,9 +141,12 @@ export class InitializerService implements ApplicationReload {
     if (this.router.navigated) await this.firstScreen.whenShown();
   }
 
-  private loadMenu(language: string): void {
-    loadBundle(() => import('downloads/desktop')).subscribe(({ DesktopMenu }) =>
-      this.injector.get(DesktopMenu).load(language),
+  /** Requests contain the language only after its texts have loaded. Before, the menu would be in the default one. */
+  private loadMenu(): void {
+    const language = this.locale.localeState.pipe(first(Boolean));
+    const bundle = loadBundle(() => import('downloads/desktop'));
+    combineLatest([bundle, language]).subscribe(([{ DesktopMenu }, loadedLanguage]) =>
+      this.injector.get(DesktopMenu).load(loadedLanguage),
     );
   }
 
