@@ -10,11 +10,11 @@ import { type TrackedMatch, matchTrackers } from './match-trackers.ts';
 
 const ATTACK_LASTS = 20_000;
 const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
-const STATISTICS = {
-  CORNERS: localizedText('Korneri', 'Corners', 'Корнери'),
-  YC: localizedText('Žuti kartoni', 'Yellow cards', 'Жолти картони'),
-  RC: localizedText('Crveni kartoni', 'Red cards', 'Црвени картони'),
-} as const;
+const STATISTICS = [
+  ['CORNERS', localizedText('Korneri', 'Corners', 'Корнери')],
+  ['YC', localizedText('Žuti kartoni', 'Yellow cards', 'Жолти картони')],
+  ['RC', localizedText('Crveni kartoni', 'Red cards', 'Црвени картони')],
+] as const;
 
 /**
  * Stands in for the two providers of match trackers: the script of one draws into the client's page, the other
@@ -70,9 +70,10 @@ function trackedMatch(found: LiveMatch, now: number, language: string): TrackedM
     score: scoreOf(match.sport, board),
     clock: cm ? `${cm}'` : '',
     attack: 0.5 + 0.45 * wave(match.id, now, ATTACK_LASTS),
-    statistics: Object.entries(STATISTICS).flatMap(([count, names]) => {
-      const [home, away] = board.counts?.[count as keyof typeof STATISTICS] ?? [];
-      return home === undefined ? [] : [[translate(names, language), home, away!] as const];
-    }),
+    // Only football has statistics. Before the first corner or card, its board has no counts yet.
+    statistics:
+      match.sport === 'S'
+        ? STATISTICS.map(([count, name]) => [translate(name, language), ...(board.counts?.[count] ?? [0, 0])])
+        : [],
   };
 }
