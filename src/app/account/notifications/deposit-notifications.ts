@@ -40,7 +40,7 @@ export class DepositNotifications {
     try {
       user = await responseOf(this.userInfo.pollIUserInfo());
     } catch (error) {
-      console.warn('A deposit is not reported: there is no user record', error);
+      console.warn('Could not load the user record, so a deposit is not reported:', error);
       return;
     }
     const isFirst = isFirstDeposit(user, this.clock.now());

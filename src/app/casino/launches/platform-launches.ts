@@ -135,7 +135,7 @@ interface BelatraResponse {
 
 export const belatraGame: Launch = async ({ game, demo }, context) => {
   const { api, cashierAddress, language, lobbyUrl, parameters, token, user } = context;
-  if (!demo && !user) throw new Error('Nobody is logged in');
+  if (!demo && !user) throw new Error('The user is not logged in');
   const body = { casino_id: parameters.getIcParameterValue('belatraCasinoId'), game: game.gameId };
   const player = { id: user?.uuid, wallet_userUuid: user?.uuid, wallet_sessionId: token };
   const response = api.post<BelatraResponse>(
