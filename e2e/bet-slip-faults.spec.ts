@@ -73,6 +73,17 @@ test('pays in only one ticket on a double tap', async ({ page, platform }) => {
   await expectPaidOnce(page, platform);
 });
 
+test('keeps the message about the bet open if the user taps once more where the pay button was', async ({
+  page,
+  platform,
+}) => {
+  const { x, y } = (await playButton(page).boundingBox())!;
+  await playButton(page).click();
+  await page.locator('ion-alert ion-backdrop').click({ position: { x: x + 10, y: y + 10 } });
+  await answer(page, 'Good luck!');
+  await expectPaidOnce(page, platform);
+});
+
 test('finds the ticket if the response is lost', async ({ page, platform }) => {
   await abortRequest(page, 'after');
   await playButton(page).click();

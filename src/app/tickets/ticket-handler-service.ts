@@ -47,6 +47,12 @@ const PERSISTENT_MODAL = {
   cssClass: 'ticket-popup-modal',
 };
 
+/**
+ * Time in milliseconds in which a tap beside an alert does not close it. The pay button was there, and an impatient
+ * second tap on it would close the result of the bet unread.
+ */
+const BACKDROP_DELAY = 1000;
+
 /** Turns the events of the ticket services into alerts, dialogs, loading overlays and navigation. */
 @Service()
 export class TicketHandlerService {
@@ -197,7 +203,7 @@ export class TicketHandlerService {
   private async showAlert(alert: TicketAlertMessage): Promise<void> {
     const { title, message, alertMark, alertButtons, prePayout } = alert;
     const ticket = alert.ticket as ITicket | null | undefined;
-    // Only after a cash-out: a pay-in clears its own slip.
+    // The slip is cleared after every success. Only a pay-in does this itself, for the draft that it came from.
     if (alertMark === 'success' && prePayout) this.tickets.newTicket();
     // The balance has changed, and the push connection can be dead without being noticed.
     if (alertMark === 'success') this.balances.initBalance();
@@ -222,8 +228,10 @@ export class TicketHandlerService {
       header: title,
       message: mark + message,
       buttons: [...others, ...(canShare ? [share] : []), main],
+      backdropDismiss: false,
     });
     const shown = await this.closeOnUserChange(openingAlert);
+    setTimeout(() => (shown.backdropDismiss = true), BACKDROP_DELAY);
     this.alertClosed = shown.onDidDismiss();
     void this.alertClosed.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();

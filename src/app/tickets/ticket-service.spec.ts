@@ -3,6 +3,7 @@ import { BehaviorSubject, EMPTY, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setUpSession, settled } from '../../testing/session-fixture';
 import type { Gift } from '../account/promotions/gift';
+import { GiftService } from '../account/promotions/gift-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { ToastService } from '../core/hubs/toast-service';
 import { FilterParameters } from '../core/offer/filter-parameters';
@@ -291,6 +292,16 @@ describe('TicketService', () => {
     const [system] = tickets.getTicket().getSystemsAsArray();
     expect([slip(), system!.id, system!.hits]).toEqual(['1:1/3.5 2:902', '1', [1]]);
     expect([tickets.isSystemSelected(), tickets.getTicket().maxOdd]).toEqual([true, expect.closeTo(4.6)]);
+  });
+
+  it('keeps the gift while the only tip is replaced', () => {
+    const gift = { uuid: 'g', status: 'ACTIVATED', giftType: 'BT', amount: 50, minTotalOdd: 1.5 } as Gift;
+    TestBed.inject(GiftService).gifts = [gift];
+    prematch(1, 1, 1.8, '2.5');
+    const available: unknown[] = [];
+    tickets.getTicketGiftAsObservable().subscribe((one) => available.push(one?.uuid));
+    prematch(1, 1, 2.2, '3.5');
+    expect(new Set(available)).toEqual(new Set(['g']));
   });
 
   it('keeps the last hit of a system, and ends the system when only one match is left', () => {

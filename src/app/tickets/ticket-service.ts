@@ -607,38 +607,52 @@ export class TicketService {
     // Wait until the stored slip is loaded, because it replaces the current one.
     if (!processor.hasReadStore()) return void processor.whenStoreRead().then(() => this.toggleTip(tapped));
     if (!this.drafts.isPayinAllowed) return;
-    const { match, key, odd, tip, position } = tapped;
+    const { match, key, tip } = tapped;
     const currentMatch = processor.getMatchFromTicket(match.matchCode);
     const currentTip = currentMatch?.tipTypes.get(currentMatch.keyOf(key) ?? NaN);
-    if (!currentMatch || !currentTip) return this.addTip(tapped, !!currentMatch);
+    const isSameTip =
+      (currentTip?.specialValue ?? null) === tip.specialValue && (!tip.isLive || !!currentTip?.isLive);
 
-    const isReplacement =
-      (currentTip.specialValue ?? null) !== tip.specialValue || (tip.isLive && !currentTip.isLive);
-    if (isReplacement && !(odd > 1)) return;
-    if (isReplacement && !this.canReplaceTipOf(currentMatch)) return this.showFullToast();
-    if (position) this.changedTips.next({ match, isTipAdded: false, tipInfo: tip, ...position });
-    if (!isReplacement) return this.removeTip(match.matchCode, key);
-    processor.keepSystems(() => {
+    if (!currentMatch || !currentTip) this.addTip(tapped, !!currentMatch);
+    else if (!isSameTip) this.replaceTip(tapped, currentMatch);
+    else {
+      this.announceTappedTip(tapped, false);
       this.removeTip(match.matchCode, key);
-      this.addWithToast(tapped);
-      if (tip.isLive && this.drafts.liveTipsPerMatch === 1) this.removeOthers(tapped);
-    });
-    this.drafts.tipChanged.next({
-      tipTypeId: key,
-      matchCode: match.matchCode,
-      change: TipChange.TIP_REMOVED,
-    });
+    }
   }
 
   private addTip(tapped: TappedTip, isMatchOnSlip: boolean): void {
-    const { match, key, tip, position } = tapped;
+    const { match, key, tip } = tapped;
     const event = { tipTypeId: key, matchCode: match.matchCode, change: TipChange.TIP_ADDED };
     if (tip.isLive && isMatchOnSlip && this.drafts.liveTipsPerMatch === 1) this.addAsOnlyTip(tapped);
     else this.addWithToast(tapped);
     this.drafts.betEvents.next(event);
     if (!tip.isLive) this.prematchMatches.next(match as EsMatch);
     this.drafts.tipChanged.next(event);
-    if (position) this.changedTips.next({ match, isTipAdded: true, tipInfo: tip, ...position });
+    this.announceTappedTip(tapped, true);
+  }
+
+  /** Keeps the old tip if the new one is closed or has no room. */
+  private replaceTip(tapped: TappedTip, currentMatch: TicketMatch): void {
+    const { match, key, odd, tip } = tapped;
+    if (!(odd > 1)) return;
+    if (!this.canReplaceTipOf(currentMatch)) return this.showFullToast();
+    this.announceTappedTip(tapped, false);
+    const event = { tipTypeId: key, matchCode: match.matchCode, change: TipChange.TIP_REMOVED };
+    this.drafts.betEvents.next(event);
+    this.processor.keepSystems(() => {
+      this.processor.removeTip(match.matchCode, key);
+      this.addWithToast(tapped);
+      if (tip.isLive && this.drafts.liveTipsPerMatch === 1) this.removeOthers(tapped);
+    });
+    // Publish the removal only now, because the gift in use ends as soon as it is not valid for the slip. A second
+    // event follows for the replacement.
+    this.drafts.tipChanged.next(event);
+    this.drafts.tipChanged.next(event);
+  }
+
+  private announceTappedTip({ match, tip, position }: TappedTip, isTipAdded: boolean): void {
+    if (position) this.changedTips.next({ match, isTipAdded, tipInfo: tip, ...position });
   }
 
   /** Adds the tip, then removes the other tips of its match. */

@@ -122,7 +122,10 @@ export class EsMatchTop {
     void this.browser.openExternalLinkInModal(address ?? '');
   }
 
-  /** Without any favourites left, leaves the page, because the list of favourites would be empty. */
+  /**
+   * Goes back when no favourite match is left. This is meant for the list of favourites, which would be empty, but
+   * happens in every list.
+   */
   protected toggleFavorite(): void {
     this.favorites.addOrRemoveMatchFavorite(this.day(), this.esMatch().id);
     if (!this.favorites.matchFavoriteMap.size) void this.nav.pop();
