@@ -59,9 +59,10 @@ export class PlayersFilter {
   private readonly betPicks = inject(BetPickService);
   private readonly odds = inject(PrematchBetService);
   private readonly catalogue = { betPicks: this.betPicks, odds: this.odds };
+  /** The markets of all duels, without duplicates. */
   private readonly groups = computed(() => {
     const groups = this.matches().flatMap((match) => this.betPicks.getBetPickGroupListForMatch(match) ?? []);
-    return [...new Map(groups.toReversed().map((group) => [group.id, group])).values()].toReversed();
+    return [...new Set(groups)];
   });
 
   protected toggle(code: number): void {
