@@ -35,6 +35,24 @@ export async function openPageAs(
   await page.goto(`${path}?extkn=${token}`);
 }
 
+interface Session {
+  readonly token: string;
+  readonly rtkn: string;
+  readonly utkn: string;
+  readonly cstamp: string;
+}
+
+/** Creates a session on the platform. The browser does not have it yet. */
+export async function createSession(
+  platform: TestPlatform,
+  username: string,
+  isRemembered = true,
+): Promise<Session> {
+  const body = new URLSearchParams({ j_username: username, j_password: 'korvan123' });
+  body.set('remember_me', String(isRemembered));
+  return (await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body })).json();
+}
+
 /**
  * Logs in without the login form, for all tabs of the browser, as if "remember me" was ticked. Returns the
  * session's tokens.
@@ -44,9 +62,7 @@ export async function logInWithoutForm(
   platform: TestPlatform,
   username: string,
 ): Promise<Record<string, string>> {
-  const body = new URLSearchParams({ j_username: username, j_password: 'korvan123', remember_me: 'true' });
-  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
-  const { token, rtkn, utkn } = await answer.json();
+  const { token, rtkn, utkn } = await createSession(platform, username);
   const tokens = { 'auth-token': token, rtkn, utkn };
   await page.evaluate(
     (all) => all.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),

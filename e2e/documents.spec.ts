@@ -3,17 +3,13 @@ import type { Page } from '@playwright/test';
 import { acceptCookies, openPageAs, logInWithoutForm } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { chooseFile, createPhoto, proveIdentity, sendButton, slots } from './documents-helpers.ts';
-import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
+import { expect, waitForSubscription, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korme' });
 
 const DOCUMENTS = '/sr_ME/profil-potvrda-identiteta';
 const PAYOUT = '/sr_ME/banka-isplata/isplata-na-tekuci-racun';
 const PDF = Buffer.from('%PDF-1.7 …');
-
-async function openAs(page: Page, platform: TestPlatform, username: string, path = DOCUMENTS): Promise<void> {
-  await openPageAs(page, platform, username, path);
-}
 
 /** Returns the size of the picture that was sent, and its colours at the given points. */
 const inspectPicture = (page: Page, picture: string, places: readonly (readonly [number, number])[]) =>
@@ -41,7 +37,7 @@ test('sends photos of both sides as one upright picture, and keeps them if sendi
       throw new Error('The photo is not drawn in the worker');
     };
   });
-  await openAs(page, platform, 'undocumented', '/sr_ME/profil');
+  await openPageAs(page, platform, 'undocumented', '/sr_ME/profil');
   await acceptCookies(page);
   await page.getByRole('button', { name: 'Provjera identiteta' }).click();
   await expect(sendButton(page)).toBeDisabled();
@@ -83,7 +79,7 @@ test('rejects invalid files at once, and accepts a PDF as the whole document', a
   page,
   platform,
 }, testInfo) => {
-  await openAs(page, platform, 'undocumented');
+  await openPageAs(page, platform, 'undocumented', DOCUMENTS);
   for (const [type, content, reason] of [
     ['image/jpeg', Buffer.alloc(0), 'prazan'],
     ['image/jpeg', Buffer.from('no picture'), 'nije ni slika ni PDF'],
@@ -112,7 +108,7 @@ test('sends both sides of a card, and keeps them if one is added while the other
   page,
   platform,
 }) => {
-  await openAs(page, platform, 'undocumented');
+  await openPageAs(page, platform, 'undocumented', DOCUMENTS);
   await acceptCookies(page);
   for (const side of [0, 1]) await chooseFile(page, side, 'image/jpeg', await createPhoto(page));
   const sending = page.waitForRequest(/uploadVerificationDocument/);
@@ -132,7 +128,7 @@ test('sends no document to the account of a user who has just logged in in anoth
   page,
   platform,
 }) => {
-  await openAs(page, platform, 'undocumented');
+  await openPageAs(page, platform, 'undocumented', DOCUMENTS);
   await acceptCookies(page);
   await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
   const other = await page.context().newPage();
@@ -149,10 +145,10 @@ test('sends no document to the account of a user who has just logged in in anoth
 });
 
 test('opens the withdrawal page after the document has been accepted', async ({ page, platform }) => {
-  await openAs(page, platform, 'undocumented');
+  await openPageAs(page, platform, 'undocumented', DOCUMENTS);
   await acceptCookies(page);
   await proveIdentity(page, platform, 'undocumented');
-  await openAs(page, platform, 'undocumented', PAYOUT);
+  await openPageAs(page, platform, 'undocumented', PAYOUT);
   await expect(page).toHaveURL(PAYOUT);
 });
 
@@ -160,7 +156,7 @@ test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
   test('removes a chosen document when the user leaves the page', async ({ page, platform }) => {
-    await openAs(page, platform, 'undocumented');
+    await openPageAs(page, platform, 'undocumented', DOCUMENTS);
     await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
     const address = await slots(page).locator('img').getAttribute('src');
     await page.getByRole('link', { name: 'Ograničenja' }).click();
@@ -183,7 +179,7 @@ test.describe('video identification', () => {
     page,
     platform,
   }) => {
-    await openAs(page, platform, 'undocumented');
+    await openPageAs(page, platform, 'undocumented', DOCUMENTS);
     await waitForSubscription(platform, 'undocumented');
     const identify = async (outcome: string) => {
       const opening = page.waitForEvent('popup');
@@ -206,7 +202,7 @@ test.describe('video identification', () => {
       platform,
     }) => {
       await platform.steer('faults', { path: 'initVerificationBlinking', ...fault });
-      await openAs(page, platform, 'undocumented');
+      await openPageAs(page, platform, 'undocumented', DOCUMENTS);
       await expect(page.locator('qz-video-identification')).toContainText('pomoc@korvan.example');
     });
   }

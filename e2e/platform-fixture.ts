@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { test as base, expect } from '@playwright/test';
 import type { EditionCode } from '../platform/editions/edition.ts';
 import { freePort } from '../tools/run.ts';
+import { shiftClock } from './shift-clock.ts';
 
 /** Starting a platform can take long on a busy machine. */
 const START_TIMEOUT = 60_000;
@@ -87,11 +88,11 @@ export async function withPlatform(
 ): Promise<void> {
   const port = await freePort();
   const platform = new TestPlatform(`http://localhost:${port}`, clockOffset);
-  const clock = `data:text/javascript,${encodeURIComponent(`(${shiftClock})(${clockOffset})`)}`;
-  const args = ['--import', clock, 'platform/main.ts', '--unplayed', '--port', String(port)];
+  const args = ['--import', './e2e/shift-clock.ts', 'platform/main.ts', '--unplayed', '--port', String(port)];
   args.push('--edition', edition);
   if (showcase) args.push('--showcase');
-  const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
+  const env = { ...process.env, CLOCK_OFFSET: String(clockOffset) };
+  const child = spawn('node', args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
   try {
     await waitUntilStarted(platform.url, child);
     await use(platform);
@@ -111,15 +112,6 @@ export async function waitForSubscription(platform: TestPlatform, username: stri
   await expect
     .poll(() => platform.steer('push/connections'))
     .toMatchObject([{ connect: { username }, subscriptions }]);
-}
-
-/** Changes the clock of a process or a page. Timers are not affected. */
-function shiftClock(offset: number): void {
-  const { now } = Date;
-  Date.now = () => now() + offset;
-  globalThis.Date = new Proxy(Date, {
-    construct: (date, args) => Reflect.construct(date, args.length ? args : [date.now()]),
-  });
 }
 
 /** One edition greets visitors with pictures. Marks them as seen, unless a test wants to see them. */

@@ -1,18 +1,11 @@
 import type { Page } from '@playwright/test';
-import { logOut } from './account.ts';
+import { createSession, logInWithoutForm, logOut, openPageAs } from './account.ts';
 import { alertOf, homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-helpers.ts';
 import { type TestPlatform, expect, waitForSubscription, test } from './platform-fixture.ts';
 
-interface Tokens {
-  readonly token: string;
-  readonly utkn: string;
-}
-
 /** Logs in like another site of the operator does: with the session's tokens in the URL. */
 async function openWithSession(page: Page, platform: TestPlatform): Promise<void> {
-  const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'false' });
-  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
-  const { token, utkn } = (await answer.json()) as Tokens;
+  const { token, utkn } = await createSession(platform, 'ana', false);
   await page.goto(`/?token=${token}&utkn=${utkn}`);
   await expect(page).toHaveURL('/sr/pocetna');
 }
@@ -89,15 +82,8 @@ test('restores a remembered session that was lost, and stays on the same page', 
   page,
   platform,
 }) => {
-  const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
-  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
-  const { token, rtkn, utkn } = await answer.json();
   await page.goto('/manifest.webmanifest');
-  await page.evaluate(
-    (tokens) =>
-      tokens.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),
-    Object.entries({ 'auth-token': token, rtkn, utkn }),
-  );
+  const { 'auth-token': token } = await logInWithoutForm(page, platform, 'ana');
   await platform.steer('sessions/ana/expire');
   // The first response during the start says that the session is lost. The one that restores it arrives when the
   // page is already visible.
@@ -132,15 +118,14 @@ test('removes a user who has logged out in another tab when the language changes
 });
 
 test('logs in with an external token, and removes it from the URL', async ({ page, platform }) => {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as Tokens;
-  await page.goto(`/sr/rezultati?extkn=${token}`);
+  await openPageAs(page, platform, 'ana', '/sr/rezultati');
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
   expect(page.url()).not.toContain('extkn');
 });
 
 test('keeps a player from a partner logged in when the language changes', async ({ page, platform }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as Tokens;
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { readonly token: string };
   const partner = `playMode=real&token=${token}&languageCode=sr&currency=EUR&platform=desk&version=2`;
   await page.goto(`/?${partner}`);
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });

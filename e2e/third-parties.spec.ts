@@ -1,8 +1,7 @@
-import { readFileSync, readdirSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
-import { logIn, logOut, openLogin } from './account.ts';
+import { createSession, logIn, logOut, openLogin } from './account.ts';
 import { homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-helpers.ts';
-import { LATER_SCRIPTS, type TestPlatform, expect, test } from './platform-fixture.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 /** This edition has stand-ins for all third parties. They record what they are sent. */
 test.use({ edition: 'korba', showcase: true });
@@ -19,35 +18,14 @@ const consent = (page: Page, isGiven: boolean) =>
 const firstOdd = (page: Page) => page.locator('.odd-btn').first();
 
 async function openWithSession(page: Page, platform: TestPlatform): Promise<string[]> {
-  const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
-  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
-  const { token, rtkn, utkn, cstamp } = (await answer.json()) as Record<string, string>;
+  const { token, rtkn, utkn, cstamp } = await createSession(platform, 'ana');
   await page.goto(`/?token=${token}&utkn=${utkn}`);
-  return [token!, rtkn!, utkn!, cstamp!];
+  return [token, rtkn, utkn, cstamp];
 }
 
-/**
- * Returns the built files that load third parties: those that contain their hosts, and the files that these
- * import.
- */
-function thirdPartyFiles(): Set<string> {
-  const folder = 'dist/client/browser/';
-  const text = (name: string) => readFileSync(folder + name, 'utf8');
-  const files = readdirSync(folder).filter((name) => name.endsWith('.js'));
-  const found = new Set(files.filter((name) => text(name).includes('outsideHost.')));
-  for (const name of found)
-    for (const [, imported] of text(name).matchAll(/(?:from"|insist\(`)\.\/((?!main-)[^"`]+)/g))
-      found.add(imported!);
-  return found;
-}
-
-test('loads no third party before the first screen is visible', async ({ page }) => {
-  const files = thirdPartyFiles();
-  await page.route(LATER_SCRIPTS, async (route) => {
-    const isOfPage = !files.has(route.request().url().split('/').at(-1)!);
-    if (isOfPage) await new Promise((resolve) => setTimeout(resolve, 1000));
-    await route.continue();
-  });
+test('loads no third party before the first odds are visible', async ({ page, platform }) => {
+  // Odds need the catalogue, third parties do not.
+  await platform.steer('faults', { path: '/ttg_lang', delay: 3000 });
   const first = page.waitForRequest((request) => request.url().includes('/outside/'));
   await page.goto('/', { waitUntil: 'commit' });
   await Promise.race([first, firstOdd(page).waitFor()]);

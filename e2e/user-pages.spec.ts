@@ -157,9 +157,7 @@ test("does not save a user's settings for the next user", async ({ page, context
   });
   const other = await context.newPage();
   await other.goto('/manifest.webmanifest');
-  const body = new URLSearchParams({ j_username: 'boris', j_password: 'korvan123' });
-  const { token } = await (await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body })).json();
-  await other.evaluate((value) => localStorage.setItem('korvan/auth-token', JSON.stringify(value)), token);
+  await logInWithoutForm(other, platform, 'boris');
   await expect(page).toHaveURL('/sr/pocetna');
   await expect(page.locator('qz-user-settings')).toHaveCount(0);
   expect(saved).toEqual([]);

@@ -14,19 +14,16 @@ export function start(
   return spawn(command, args, { stdio: 'inherit', env: { ...ENVIRONMENT, ...env } });
 }
 
-export function exitCode(child: ChildProcess): Promise<number> {
-  return new Promise((resolve, reject) => {
-    child.on('error', reject);
-    child.on('exit', (code) => resolve(code ?? 1));
-  });
-}
-
 export function run(
   command: string,
   args: readonly string[],
   env: Record<string, string> = {},
 ): Promise<number> {
-  return exitCode(start(command, args, env));
+  const child = start(command, args, env);
+  return new Promise((resolve, reject) => {
+    child.on('error', reject);
+    child.on('exit', (code) => resolve(code ?? 1));
+  });
 }
 
 /** Runs a command, and exits if it fails. */
