@@ -4,12 +4,12 @@ import { offerBackend } from '../../../../testing/offer-providers';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
-import { TicketServiceLoader } from '../../../tickets/ticket-service-loader';
+import { TicketService } from '../../../tickets/ticket-service';
 import { PlayersFilter } from './players-filter';
 
 it('keeps the order of the markets if another duel has only some of them', () => {
   TestBed.configureTestingModule({
-    providers: [{ provide: TicketServiceLoader, useValue: { loaded: () => null } }],
+    providers: [{ provide: TicketService, useValue: { hasTipTypeForMatch: () => false } }],
   });
   offerBackend();
   TestBed.inject(AppSettings).application = 'MOBILE';
