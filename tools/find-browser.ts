@@ -17,7 +17,9 @@ const NAMES = [
  * is none, installs Debian's package when run as root, otherwise Playwright's own build.
  */
 export async function findBrowser(): Promise<string> {
-  const found = process.env['CHROMIUM'] ?? findOnPath();
+  const chosen = process.env['CHROMIUM'];
+  if (chosen && !existsSync(chosen)) throw new Error(`There is no browser at CHROMIUM="${chosen}"`);
+  const found = chosen || findOnPath();
   if (found) return found;
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('No browser found: installing Debian’s Chromium');
