@@ -72,7 +72,7 @@ for (const [name, { path, ask }] of Object.entries(EXTERNAL_PAGES)) {
     // appear.
     await page.getByRole('button', { name: 'Zatvori' }).click();
     await openGateway();
-    await page.waitForURL(/outside/);
+    await page.waitForURL(/external/);
     await page.goBack();
     await expect(payments).toHaveCount(3);
     await expect(receipt).toHaveCount(0);

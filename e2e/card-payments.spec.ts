@@ -39,7 +39,7 @@ test('pays in after the cardholder has confirmed, and sends the card number only
   const observed: string[] = [];
   page.on('console', (message) => observed.push(message.text()));
   page.on('request', (request) => {
-    const isGateway = request.url().includes('/outside/cards/fields/');
+    const isGateway = request.url().includes('/external/cards/fields/');
     if (!isGateway) observed.push(request.url(), request.postData() ?? '');
   });
   await openCards(page, platform);
@@ -72,11 +72,11 @@ for (const [what, lastFour, outcome, money] of [
 }
 
 test('lets the user retry or cancel if the gateway fails to load', async ({ page, platform }) => {
-  await page.route('**/outside/cards/components.js', (route) => route.abort());
+  await page.route('**/external/cards/components.js', (route) => route.abort());
   await openCards(page, platform);
   await openCardFields(page);
   await expect(cardPage(page)).toContainText('Plaćanje karticom se trenutno ne otvara.');
-  await page.unroute('**/outside/cards/components.js');
+  await page.unroute('**/external/cards/components.js');
   await cardPage(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await expect(page.frameLocator('#card-element iframe').getByLabel('CVV')).toBeVisible();
   await cardPage(page).getByRole('button', { name: 'Odustani od plaćanja' }).click();

@@ -10,11 +10,11 @@ const widget = (page: Page) => page.locator('app-kero');
 const picture = (page: Page) => widget(page).locator('#streamContainer');
 const entry = (page: Page) => page.locator('qz-flash-bets-entry button');
 const injectFault = (platform: TestPlatform, path: string, how: object) =>
-  platform.steer('faults', { path: `/outside/${path}`, ...how });
+  platform.steer('faults', { path: `/external/${path}`, ...how });
 
 /** Returns a match that the partner offers, with a stream from the vendor that has its own player. */
 async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
-  const answer = await fetch(`${platform.url}/outside/flash-bets/events.json`);
+  const answer = await fetch(`${platform.url}/external/flash-bets/events.json`);
   const { live } = (await answer.json()) as { live: { soccer: { home: string }[] } };
   const offered = new Set(live.soccer.map(({ home }) => home));
   const media = (number: string) => ({ ss: 'SP', spi: `sp${number}` });
@@ -147,13 +147,13 @@ test("loads only the allowed player script on the page for the app's streams", a
     page.goto(
       `/assets/external/stats-perform-native.html?fixtureId=f1&scriptUrl=${encodeURIComponent(script)}`,
     );
-  await open('/outside/stats-perform/player.js');
+  await open('/external/stats-perform/player.js');
   await expect(page.locator('#app canvas')).toBeVisible();
 
   loaded.length = 0;
-  await open('/outside/stats-perform/player.js?other');
+  await open('/external/stats-perform/player.js?other');
   await expect.poll(() => loaded).toContain('/properties');
   await page.waitForLoadState('networkidle');
-  expect(loaded).not.toContain('/outside/stats-perform/player.js');
+  expect(loaded).not.toContain('/external/stats-perform/player.js');
   await expect(page.locator('#app')).toBeEmpty();
 });

@@ -114,7 +114,7 @@ for (const [how, answer] of Object.entries(FAILURES)) {
     }) => {
       const errors: Error[] = [];
       page.on('pageerror', (error) => errors.push(error));
-      await page.route(/outside\/(film|match-tracker)/, answer);
+      await page.route(/external\/(film|match-tracker)/, answer);
       await openMatch(page, platform, await prepareRunningMatch(platform, media));
       await expect(mediaButton(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
       await odds(page).first().click();

@@ -59,12 +59,12 @@ test('does not start a video player that loads after the user has left the match
   });
   const match = await prepareRunningMatch(platform, (number) => ({ ss: 'SP', spi: `sp${number}` }));
   await openMatch(page, platform, match);
-  await expect.poll(() => requests).toContain('/outside/stats-perform/player.js');
+  await expect.poll(() => requests).toContain('/external/stats-perform/player.js');
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.locator('qz-live-match-special')).toHaveCount(0);
   const player = page.waitForEvent('requestfinished', (request) => request.url().endsWith('player.js'));
   release();
   await player;
   await page.waitForTimeout(1000);
-  expect(requests).not.toContain('/outside/stats-perform/picture.json');
+  expect(requests).not.toContain('/external/stats-perform/picture.json');
 });

@@ -26,7 +26,7 @@ async function openWithSession(page: Page, platform: TestPlatform): Promise<stri
 test('loads no third party before the first odds are visible', async ({ page, platform }) => {
   // Odds need the catalogue, third parties do not.
   await platform.steer('faults', { path: '/ttg_lang', delay: 3000 });
-  const first = page.waitForRequest((request) => request.url().includes('/outside/'));
+  const first = page.waitForRequest((request) => request.url().includes('/external/'));
   await page.goto('/', { waitUntil: 'commit' });
   await Promise.race([first, firstOdd(page).waitFor()]);
   await expect(firstOdd(page)).toBeVisible({ timeout: 1 });
@@ -80,7 +80,7 @@ test('passes on a username that contains HTML unchanged, and does not execute it
 test('sends no session token to third parties', async ({ page, platform }) => {
   const requests: string[] = [];
   page.on('request', async (request) => {
-    if (!request.url().includes('/outside/')) return;
+    if (!request.url().includes('/external/')) return;
     requests.push(request.url(), JSON.stringify(request.headers()), request.postData() ?? '');
   });
   await consent(page, true);
@@ -150,8 +150,8 @@ const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
 };
 for (const [how, answer] of Object.entries(FAILURES)) {
   test(`keeps working if third parties ${how}`, async ({ page, platform }) => {
-    await page.route('**/outside/**', answer);
-    const requested = page.waitForRequest((request) => request.url().includes('/outside/'));
+    await page.route('**/external/**', answer);
+    const requested = page.waitForRequest((request) => request.url().includes('/external/'));
     await page.goto('/', { waitUntil: 'commit' });
     await requested;
     await page.getByRole('button', { name: 'Prihvatam' }).click();

@@ -21,7 +21,7 @@ import type { Offer } from './offer/offer.ts';
 import type { BankAccounts } from './payments/bank-accounts/bank-accounts.ts';
 import type { Vouchers } from './payments/vouchers/vouchers.ts';
 import type { Withdrawals } from './payments/withdrawals.ts';
-import type { Captcha } from './outside/captcha.ts';
+import type { Captcha } from './third-party/captcha.ts';
 import type { PushBroker } from './push/push-broker.ts';
 import type { Recoveries } from './registration/recoveries.ts';
 import type { Registrations } from './registration/registrations.ts';

@@ -191,7 +191,7 @@ export class PaymentUser {
       const pages = this.context.pages().filter((page) => page !== this.home);
       const bank = pages
         .flatMap((page) => page.frames())
-        .find((frame) => frame.url().includes('/outside/bank/'));
+        .find((frame) => frame.url().includes('/external/bank/'));
       if (atBank && bank) {
         await this.attempt(() => this.leaveBank(bank, atBank!, method!.path));
         atBank = undefined;
@@ -322,7 +322,7 @@ function handleExternalPage(
       ([values, count]) => {
         const button = document.querySelector<HTMLElement>('button[value=pay], button[value=confirm]');
         if (!button?.checkVisibility()) {
-          const isOutside = location.pathname.startsWith('/outside/') && !document.querySelector('input');
+          const isOutside = location.pathname.startsWith('/external/') && !document.querySelector('input');
           const end = isOutside ? document.body : document.querySelector<HTMLElement>('qz-receipt');
           return end?.innerText.replace(/\s+/g, ' ').slice(0, 100) ?? '';
         }

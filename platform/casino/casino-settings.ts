@@ -1,5 +1,5 @@
 import type { Casino } from '../editions/edition.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import { PROVIDER_JACKPOT_SETTINGS } from './provider-jackpots.ts';
 import { PLAY_SETTINGS } from './play/play-settings.ts';
 import { QUERY_SETTINGS } from './play/query-launches.ts';
@@ -8,9 +8,9 @@ import { POKER_SETTINGS } from './poker/poker-settings.ts';
 type Texts = Readonly<Record<string, string>>;
 
 /** Script that adjusts the iframes of virtual games to the height of their content. */
-const FRAME_RESIZER = { luckySixIFrameResizerUrl: `${OUTSIDE_PATH}/frame-resizer/host.js` };
+const FRAME_RESIZER = { luckySixIFrameResizerUrl: `${EXTERNAL_PATH}/frame-resizer/host.js` };
 
-const site = (name: string) => `${OUTSIDE_PATH}/casinos/${name}`;
+const site = (name: string) => `${EXTERNAL_PATH}/casinos/${name}`;
 const OLDER_SITE = { VORIV_URL: site('voriv/slots') };
 const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: site('voriv/live') };
 const REDESIGNED_SITE = { EASIT_URL: site('easit/slots') };
@@ -21,7 +21,7 @@ const OWN_LOBBIES = {
   ...PLAY_SETTINGS,
   ...QUERY_SETTINGS,
   ...PROVIDER_JACKPOT_SETTINGS,
-  dgaScriptUrl: `${OUTSIDE_PATH}/live-tables/feed.js`,
+  dgaScriptUrl: `${EXTERNAL_PATH}/live-tables/feed.js`,
   dgaServerUrl: 'wss://tables.example',
   dgaCasinoID: 'korvan',
 };

@@ -2,7 +2,7 @@ import { currencyOf } from '../accounts/amounts.ts';
 import type { Edition } from '../editions/edition.ts';
 import { type Router, reply } from '../http/router.ts';
 import { seededRandom } from '../offer/seeded-random.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 
 const LEVELS = ['I', 'II', 'III', 'IV'];
@@ -10,7 +10,7 @@ const GROWTH_INTERVAL = 7_000;
 
 /** Settings that tell the client where to find the jackpots of game providers. */
 export const PROVIDER_JACKPOT_SETTINGS = {
-  faziJackpotUrl: `${OUTSIDE_PATH}/fazi/jackpots`,
+  faziJackpotUrl: `${EXTERNAL_PATH}/fazi/jackpots`,
   faziJackpotName: 'KORVAN',
   faziJackpotCcy: 'RSD',
   enableEgtJackpot: 'true',

@@ -1,6 +1,6 @@
 import { type Router, reply } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
-import { OTHER_SITE, replaceOtherSite } from '../outside/other-site.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
+import { OTHER_SITE, replaceOtherSite } from '../third-party/other-site.ts';
 import type { Platform } from '../platform.ts';
 
 const APPLICATIONS = ['MOBILE', 'DESKTOP', 'KIOSK'];
@@ -23,8 +23,8 @@ export function registerEdition(root: Router, platform: Platform): void {
     const site = `http://${host}`;
     const values = {
       allowedMessageOrigins: `${site}@${OTHER_SITE}`,
-      ticketStatusShareLink: `${site}${OUTSIDE_PATH}/tickets/`,
-      xticketStatusShareLink: `${site}${OUTSIDE_PATH}/tickets/`,
+      ticketStatusShareLink: `${site}${EXTERNAL_PATH}/tickets/`,
+      xticketStatusShareLink: `${site}${EXTERNAL_PATH}/tickets/`,
       ...switches.instanceParameters,
     };
     return replaceOtherSite(values, host);

@@ -3,8 +3,8 @@ import { PLAY_SERVER_SETTINGS } from '../casino/play/play-settings.ts';
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
-import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
-import { OUTSIDE_PATH, thirdPartySettings } from '../outside/third-party-settings.ts';
+import { MEDIA_SETTINGS } from '../third-party/media-settings.ts';
+import { EXTERNAL_PATH, thirdPartySettings } from '../third-party/third-party-settings.ts';
 import { secondStepSettings } from '../registration/second-step.ts';
 import { paymentSettings } from '../payments/payment-settings.ts';
 import { registrationSettings } from '../registration/registration-settings.ts';
@@ -139,7 +139,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       support_telephone: telephone,
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       'externalLinks.statisticsType': 'BRS5',
-      'externalLinks.statistics': `${OUTSIDE_PATH}/statistics/$langCode/`,
+      'externalLinks.statistics': `${EXTERNAL_PATH}/statistics/$langCode/`,
       showAdditionalBetLines: 'true',
       nameOfPrizeGame: languages
         .map((language) => `${language}:${translate(PRIZE_GAME, language)}`)

@@ -7,7 +7,7 @@ export function platformPaths({ properties, instanceParameters }: Edition): stri
     '/info/',
     '/steering/',
     '/ws3/',
-    '/outside/',
+    '/external/',
     `/${properties.context}/`,
     `/${properties.context_vudo2}/`,
     `${instanceParameters['vudo2FaceUrl']}/`,

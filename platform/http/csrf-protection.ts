@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Middleware } from './server.ts';
 import { reply } from './router.ts';
 
@@ -13,7 +13,7 @@ const APP_ORIGINS = ['capacitor://localhost', 'https://localhost', 'http://local
  * not protected, because they don't belong to this site.
  */
 export const csrfProtection: Middleware = ({ method, path, header, response }) => {
-  if (path.startsWith('/steering/') || path.startsWith(`${OUTSIDE_PATH}/`)) return undefined;
+  if (path.startsWith('/steering/') || path.startsWith(`${EXTERNAL_PATH}/`)) return undefined;
   const cookieToken = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(header('cookie') ?? '')?.[1];
   if (!cookieToken) response.setHeader('Set-Cookie', `${COOKIE}=${randomUUID()}; Path=/; SameSite=Lax`);
   if (method === 'GET' || method === 'HEAD') return undefined;

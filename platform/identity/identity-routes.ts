@@ -4,7 +4,7 @@ import { logIn } from '../accounts/log-in.ts';
 import { translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import { faceLoginScript } from './face-login-script.ts';
@@ -38,7 +38,7 @@ const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, LocalizedText>> = {
 /** Identity checks: the platform's routes, and the external service that performs the checks. */
 export function registerIdentity(root: Router, platform: Platform): void {
   registerChecks(platform);
-  registerExternalService(root.withPrefix(`${OUTSIDE_PATH}/identity`), platform);
+  registerExternalService(root.withPrefix(`${EXTERNAL_PATH}/identity`), platform);
 }
 
 function registerChecks({ vudo, sessions, identity }: Platform): void {
@@ -55,7 +55,7 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
     });
   /** Returns the URL at which the user continues with the check. */
   const addressOf = ({ id }: IdentityCheck, { header }: Exchange) => ({
-    string: `http://${header('host')}${OUTSIDE_PATH}/identity/sessions/${id}`,
+    string: `http://${header('host')}${EXTERNAL_PATH}/identity/sessions/${id}`,
   });
 
   vudo.get(
@@ -95,9 +95,9 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
   });
 }
 
-function registerExternalService(outside: Router, { identity, accounts, edition }: Platform): void {
+function registerExternalService(external: Router, { identity, accounts, edition }: Platform): void {
   const language = edition.languages[0]!;
-  outside.get('/sessions/:id', ({ params }) => {
+  external.get('/sessions/:id', ({ params }) => {
     const check = identity.find(params['id']!);
     if (!check) return reply(404, 'There is no such session');
     const outcomes = OUTCOMES.filter((outcome) => check.proof || outcome !== 'sent');
@@ -108,17 +108,17 @@ function registerExternalService(outside: Router, { identity, accounts, edition 
     const title = translate(PAGE[check.proof ? 'proof' : 'identity'], language);
     return htmlPage(language, title, links.join('\n  '));
   });
-  outside.get('/sessions/:id/:outcome', ({ params }) => {
+  external.get('/sessions/:id/:outcome', ({ params }) => {
     const check = identity.find(params['id']!);
     const outcome = OUTCOMES.find((name) => name === params['outcome']);
     if (!check || !outcome) return reply(404, 'There is no such session');
     identity.end(check, outcome);
     return reply(302, '', { Location: check.redirect });
   });
-  outside.get('/sdk.js', () =>
+  external.get('/sdk.js', () =>
     reply(200, `(${faceLoginScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
-  outside.get('/faces/:username.json', ({ params }) => {
+  external.get('/faces/:username.json', ({ params }) => {
     const account = accounts.byUsername(params['username']!);
     return account ? identity.recognise(account) : reply(404, { message: 'There is no face in the picture' });
   });

@@ -1,5 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 
 /** Document types that prove an address, and those that prove a bank account. */
 export const PROOF_DOCUMENTS = {
@@ -16,9 +16,9 @@ export function identitySettings(edition: EditionCode, isShowcase: boolean) {
       'incode.poaEnabledDocuments': PROOF_DOCUMENTS.ADDRESS.join('#'),
       'incode.pobaEnabledDocuments': PROOF_DOCUMENTS.BANK_ACCOUNT.join('#'),
       ...(isOn && {
-        'incode.scriptUrl': `${OUTSIDE_PATH}/identity/sdk.js`,
+        'incode.scriptUrl': `${EXTERNAL_PATH}/identity/sdk.js`,
         'incode.apiKey': 'identity-key',
-        'incode.apiUrl': `${OUTSIDE_PATH}/identity`,
+        'incode.apiUrl': `${EXTERNAL_PATH}/identity`,
       }),
     },
     serverParameters: {

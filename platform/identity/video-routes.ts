@@ -3,7 +3,7 @@ import { forUsers } from '../accounts/for-users.ts';
 import { accepted, translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { translate, localizedText } from '../texts/localized-text.ts';
 import type { IdentityCheck } from './identity-checks.ts';
@@ -30,7 +30,7 @@ export function registerVideoIdentification(root: Router, platform: Platform): v
     if (identity.refusalOf(account) === 409) return accepted({ status: 'COMPLETED', url: null });
     const open = identity.find(startedChecks.get(account)?.id ?? '');
     const { id } = open ?? identity.open(account, '/');
-    const url = `http://${exchange.header('host')}${OUTSIDE_PATH}/video/?session=${id}`;
+    const url = `http://${exchange.header('host')}${EXTERNAL_PATH}/video/?session=${id}`;
     return open
       ? accepted({ status: 'PENDING', url }, translateFor(exchange, TEXTS.pending))
       : accepted({ status: 'CREATED', url });
@@ -42,9 +42,9 @@ export function registerVideoIdentification(root: Router, platform: Platform): v
     forUsers(sessions, ({ info }) => reply(200, `customer-${info.uuid.slice(-4)}`)),
   );
 
-  const outside = root.withPrefix(`${OUTSIDE_PATH}/video`);
+  const external = root.withPrefix(`${EXTERNAL_PATH}/video`);
   const language = edition.languages[0]!;
-  outside.get('/', ({ query }) => {
+  external.get('/', ({ query }) => {
     const check = identity.find(query.get('session') ?? '');
     if (!check) return reply(404, 'There is no such session');
     startedChecks.set(check.account, check);
@@ -55,7 +55,7 @@ export function registerVideoIdentification(root: Router, platform: Platform): v
     );
     return htmlPage(language, translate(TEXTS.title, language), links.join('\n  '));
   });
-  outside.get('/:id/:outcome', ({ params, query }) => {
+  external.get('/:id/:outcome', ({ params, query }) => {
     const { id, outcome } = params;
     const check = identity.find(id!);
     if (!check || (outcome !== 'passed' && outcome !== 'failed'))

@@ -59,6 +59,6 @@ test('one image on the home page shows a match that can be bet on and has statis
     odds: Record<string, number>;
   };
   assert.ok(promoted!.tipTypeToken!.split('#').every((tip) => odds[tip]! > 1));
-  const statistics = await ask(`/outside/statistics/srl/${promoted!.matchId}`);
+  const statistics = await ask(`/external/statistics/srl/${promoted!.matchId}`);
   assert.match(await statistics.text(), /Poslednji mečevi/);
 });

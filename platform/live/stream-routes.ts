@@ -1,7 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
 import { type Exchange, type Handler, reply } from '../http/router.ts';
 import { providersOf } from '../offer/providers.ts';
-import { videoStreamUrl } from '../outside/video-stream/video-stream-routes.ts';
+import { videoStreamUrl } from '../third-party/video-stream/video-stream-routes.ts';
 import type { Platform } from '../platform.ts';
 
 /** Video streams of live matches, for users with enough money for a bet. */

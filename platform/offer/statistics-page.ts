@@ -1,6 +1,6 @@
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { translate, localizedText } from '../texts/localized-text.ts';
 import { DAY, type Fixture } from './fixture.ts';
@@ -20,7 +20,7 @@ const NONE = localizedText('Nema odigranih mečeva', 'No matches played', 'Не�
 
 /** Stand-in for the statistics provider, whose page the client shows for a match. */
 export function registerStatistics(root: Router, { offer }: Platform): void {
-  root.get(`${OUTSIDE_PATH}/statistics/:language/:match`, ({ params }) => {
+  root.get(`${EXTERNAL_PATH}/statistics/:language/:match`, ({ params }) => {
     const match = offer.byId(Number(params['match']));
     if (!match) return reply(404, 'There is no such match');
     const language = params['language']!;

@@ -57,7 +57,7 @@ test('checks the limit again when the money is taken', async () => {
   const states = [];
   for (const secret of secrets) {
     const pay = { method: 'POST', body: JSON.stringify(card) };
-    const { result } = await (await fetch(addressOf(`/outside/cards/fields/${secret}`), pay)).json();
+    const { result } = await (await fetch(addressOf(`/external/cards/fields/${secret}`), pay)).json();
     states.push(`${result.status}: ${result.response_message}`);
   }
   assert.deepEqual(states, ['approved: Approved', 'declined: Exceeds the limit']);

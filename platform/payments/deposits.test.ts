@@ -52,14 +52,14 @@ test('transfers money to another user by a code, and only once', async (t) => {
   assert.equal(await take('boris', late), 'ERROR');
 });
 
-test('takes money once on an outside page, and only for known users', async () => {
+test('takes money once on an external page, and only for known users', async () => {
   const uuid = platform.accounts.byUsername('ana')!.info.uuid;
   const get = (path: string) => fetch(new URL(path, addressOf('/')));
   const pages = [
     (await get(`/vudo/spinePay/transaction/init.html?amount=100&u=${uuid}`)).url,
     (await ask('ana', '/qrdeposit/generate.json', new URLSearchParams({ amount: '100' }))).string,
     (await ask('ana', '/tizi/request-url.json')).data,
-    (await get('/outside/t-cash/korvan/10144')).url,
+    (await get('/external/t-cash/korvan/10144')).url,
   ];
   for (const page of pages) {
     const answer = (name: string) =>

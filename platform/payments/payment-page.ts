@@ -3,7 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { currencyText, moneyText } from '../accounts/amounts.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import { createDepositCheck } from './deposit-limits.ts';
@@ -33,7 +33,7 @@ const TEXTS = {
 export type OpenPaymentPage = (payment: Payment) => string;
 
 /** Stand-in for the page of a wallet, bank or terminal, where the user pays or cancels. */
-export function registerPaymentPage(outside: Router, platform: Platform): OpenPaymentPage {
+export function registerPaymentPage(external: Router, platform: Platform): OpenPaymentPage {
   const { edition, money } = platform;
   const refusalOf = createDepositCheck(platform);
   const payments = new Map<string, Payment>();
@@ -53,11 +53,11 @@ export function registerPaymentPage(outside: Router, platform: Platform): OpenPa
     return htmlPage(language, translate(title, language), state ? `<p>${textOf(state)}</p>` : form);
   };
 
-  outside.get('/payments/:uuid', ({ params }) => {
+  external.get('/payments/:uuid', ({ params }) => {
     const payment = payments.get(params['uuid']!);
     return payment ? pageOf(payment) : reply(404, textOf('unknown'));
   });
-  outside.post('/payments/:uuid', (exchange) => {
+  external.post('/payments/:uuid', (exchange) => {
     const payment = payments.get(exchange.params['uuid']!);
     if (!payment) return reply(404, textOf('unknown'));
     const form = exchange.form();
@@ -75,6 +75,6 @@ export function registerPaymentPage(outside: Router, platform: Platform): OpenPa
   return (payment) => {
     const uuid = randomUUID();
     payments.set(uuid, payment);
-    return `${OUTSIDE_PATH}/payments/${uuid}`;
+    return `${EXTERNAL_PATH}/payments/${uuid}`;
   };
 }

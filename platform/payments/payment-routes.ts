@@ -1,5 +1,5 @@
 import type { Router } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { registerBankAccounts } from './bank-accounts/bank-account-routes.ts';
 import { registerAllSecure } from './cards/all-secure/all-secure.ts';
@@ -22,23 +22,23 @@ import { registerWallets } from './wallets/wallets.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
 export function registerPayments(root: Router, platform: Platform): void {
-  const outside = root.withPrefix(OUTSIDE_PATH);
+  const external = root.withPrefix(EXTERNAL_PATH);
   const cards = new CardDesk(platform.money, createDepositCheck(platform));
-  registerBank(outside, platform, cards);
+  registerBank(external, platform, cards);
   registerBankAccounts(platform);
   registerCashPoints(platform);
-  const openCardPage = registerCardPage(outside, platform, cards);
-  registerAllSecure(outside, platform, cards);
-  registerAsoft(outside, platform, cards, openCardPage);
-  registerHostedCard(outside, platform, cards, openCardPage);
-  registerMonri(outside, platform, cards, openCardPage);
+  const openCardPage = registerCardPage(external, platform, cards);
+  registerAllSecure(external, platform, cards);
+  registerAsoft(external, platform, cards, openCardPage);
+  registerHostedCard(external, platform, cards, openCardPage);
+  registerMonri(external, platform, cards, openCardPage);
   registerMpayDeposits(platform);
   registerMpayWithdrawals(platform);
   registerPayoutTans(platform);
-  const openPaymentPage = registerPaymentPage(outside, platform);
+  const openPaymentPage = registerPaymentPage(external, platform);
   registerTerminalDeposits(platform, openPaymentPage);
   registerTransfers(platform);
   registerVouchers(platform);
-  registerWallets(outside, platform, openPaymentPage);
+  registerWallets(external, platform, openPaymentPage);
   registerWithdrawals(platform);
 }

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import { externalPageUrl } from '../toolbar/menu-settings.ts';
 
 interface PaymentMethods {
@@ -51,7 +51,7 @@ const PAYMENT_METHODS: Record<EditionCode, PaymentMethods> = {
     cards: ['visa', 'mastercard'],
     providers: ['allSecure'],
     instanceParameters: {
-      'allSecure.paymentJsScript': `${OUTSIDE_PATH}/cards/all-secure/payment.js`,
+      'allSecure.paymentJsScript': `${EXTERNAL_PATH}/cards/all-secure/payment.js`,
       'allSecure.publicIntegrationKey': 'integration-key',
       'externalLinks.allSecurePaymentGeneralConditions': externalPageUrl('terms'),
     },
@@ -69,9 +69,9 @@ const PAYMENT_METHODS: Record<EditionCode, PaymentMethods> = {
     cards: ['visa', 'mastercard'],
     providers: ['monri'],
     instanceParameters: {
-      monriComponentsScriptUrl: `${OUTSIDE_PATH}/cards/components.js`,
+      monriComponentsScriptUrl: `${EXTERNAL_PATH}/cards/components.js`,
       monriComponentsAuthToken: 'korvan',
-      monriFormUrl: `${OUTSIDE_PATH}/cards/form`,
+      monriFormUrl: `${EXTERNAL_PATH}/cards/form`,
       monriTokenizeCards: 'visa,mastercard',
       showMonriComponentsForm: 'true',
       'monri.termsAndConditions': externalPageUrl('card-terms'),
@@ -92,7 +92,7 @@ const PAYMENT_METHODS: Record<EditionCode, PaymentMethods> = {
     ],
     cards: ['visa', 'mastercard'],
     providers: ['altaPay'],
-    instanceParameters: { payment_url: `${OUTSIDE_PATH}/cards/hosted-page` },
+    instanceParameters: { payment_url: `${EXTERNAL_PATH}/cards/hosted-page` },
   },
 };
 
@@ -130,7 +130,7 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       aVoucherToken: `55#${5 * lowestStake}#${5000 * lowestStake}#${externalPageUrl('voucher-places')}`,
       increseAmountQrDepositPayin: steps,
       klikerPlaceUrl: externalPageUrl('voucher-places'),
-      tcashBaseUrl: `${OUTSIDE_PATH}/t-cash/$tcashWalletId/`,
+      tcashBaseUrl: `${EXTERNAL_PATH}/t-cash/$tcashWalletId/`,
       tcashWalletId: 'korvan',
       tiziDescription: `${externalPageUrl('deposits')}?lang=`,
       xBonPlaceUrl: externalPageUrl('voucher-places'),

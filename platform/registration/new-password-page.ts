@@ -1,6 +1,6 @@
 import { htmlPage } from '../http/html-page.ts';
 import type { Exchange, Router } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../texts/localized-text.ts';
 import type { Form } from './form-checks.ts';
@@ -33,7 +33,7 @@ export function registerNewPasswordPage(
   checkNewPassword: NewPasswordCheck,
 ): void {
   const { accounts, recoveries, edition } = platform;
-  const path = `${OUTSIDE_PATH}/new-password`;
+  const path = `${EXTERNAL_PATH}/new-password`;
 
   const page = (exchange: Exchange, isSent: boolean) => {
     const { query, header } = exchange;

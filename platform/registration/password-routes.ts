@@ -2,7 +2,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
 import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Exchange, Router } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import type { Form } from './form-checks.ts';
@@ -62,7 +62,7 @@ export function registerPasswords(
     const form = exchange.form();
     const account = accounts.byUsername(form.get('email') ?? '');
     if (account) {
-      const page = new URL(`http://${exchange.header('host')}${OUTSIDE_PATH}/new-password`);
+      const page = new URL(`http://${exchange.header('host')}${EXTERNAL_PATH}/new-password`);
       page.searchParams.set('user', account.username);
       page.searchParams.set('key', recoveries.open(account));
       page.searchParams.set('lang', exchange.query.get('locale') ?? '');

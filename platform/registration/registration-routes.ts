@@ -4,7 +4,7 @@ import { changeStatus } from '../accounts/user-status.ts';
 import { accepted, refused, translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, translate } from '../texts/localized-text.ts';
 import { citiesOf, countryNames } from './countries.ts';
@@ -142,10 +142,10 @@ export function registerRegistration(root: Router, platform: Platform): void {
 
   vudo.post('/telenor/register/init.json', (exchange) => {
     const { termsAndConditions } = exchange.json<Form>();
-    const address = `http://${exchange.header('host')}${OUTSIDE_PATH}/quick-registration`;
+    const address = `http://${exchange.header('host')}${EXTERNAL_PATH}/quick-registration`;
     return answer(exchange, termsAndConditions ? null : TEXTS.conditions, () => accepted(address));
   });
-  root.get(`${OUTSIDE_PATH}/quick-registration`, () => {
+  root.get(`${EXTERNAL_PATH}/quick-registration`, () => {
     const [title, text] = [TEXTS.quick, TEXTS.quickText].map((names) =>
       translate(names, edition.languages[0]!),
     );

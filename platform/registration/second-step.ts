@@ -1,5 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import { externalPageUrl } from '../toolbar/menu-settings.ts';
 import type { LocalizedText } from '../texts/localized-text.ts';
 import type { Form } from './form-checks.ts';
@@ -33,7 +33,7 @@ export function secondStepSettings(edition: EditionCode) {
       showPolitician: String(!!form.asksPolitician),
       'externalLinks.politicianForMobile': externalPageUrl('politicians'),
       ...(form.takesFingerprint && {
-        seonScriptUrl: `${OUTSIDE_PATH}/fingerprint/agent.js`,
+        seonScriptUrl: `${EXTERNAL_PATH}/fingerprint/agent.js`,
         seonHost: 'fingerprint.korvan.example',
       }),
     },

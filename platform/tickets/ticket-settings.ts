@@ -1,5 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 
 const WIN_TAX = {
   BET_TAXRATE: ['F', 15],
@@ -28,14 +28,14 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       useTransactionHistory: String(edition !== 'korme'),
       numberOfMonthsInFilter: '13',
       enableBarcodeExpressTicket: 'true',
-      facebookShareUrl: `${OUTSIDE_PATH}/share/facebook?link=`,
-      twitterShareUrl: `${OUTSIDE_PATH}/share/twitter?link=`,
-      luckySixTicketDetailsUrl: `${OUTSIDE_PATH}/draws/tickets/`,
-      luckySixBetDetailsUrl: `${OUTSIDE_PATH}/draws/rounds?event=`,
+      facebookShareUrl: `${EXTERNAL_PATH}/share/facebook?link=`,
+      twitterShareUrl: `${EXTERNAL_PATH}/share/twitter?link=`,
+      luckySixTicketDetailsUrl: `${EXTERNAL_PATH}/draws/tickets/`,
+      luckySixBetDetailsUrl: `${EXTERNAL_PATH}/draws/rounds?event=`,
       ...(hasCommunity && {
         enableTicketVelora: 'true',
-        ticketVeloraSharingUrl: `${OUTSIDE_PATH}/community/tickets`,
-        ticketVeloraSocialUrl: `${OUTSIDE_PATH}/community`,
+        ticketVeloraSharingUrl: `${EXTERNAL_PATH}/community/tickets`,
+        ticketVeloraSocialUrl: `${EXTERNAL_PATH}/community`,
         vudo2ResultsNotificationEnabled: 'true',
       }),
     },

@@ -14,7 +14,7 @@ const PLACEHOLDER_TEXT: LocalizedText = {
  * Placeholders for the external pages to which the client's menus link. Each shows the title of the real page.
  */
 export function registerExternalPages(root: Router, { edition }: Platform): void {
-  root.get('/outside/pages/:page', ({ params, query }) => {
+  root.get('/external/pages/:page', ({ params, query }) => {
     const title =
       Object.hasOwn(EXTERNAL_PAGES, params['page']!) && EXTERNAL_PAGES[params['page'] as PageName];
     if (!title) return reply(404, 'There is no such page');

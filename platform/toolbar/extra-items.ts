@@ -42,7 +42,7 @@ export const EXTRA_ITEMS: readonly Item[] = [
   {
     type: 'LINK',
     caption: { sr: 'Stari sajt', en: 'The old site', mk: 'Старата страница' },
-    params: { LINK_URL: '/outside/pages/old-site', OPEN_EXTERNALY: 1 },
+    params: { LINK_URL: '/external/pages/old-site', OPEN_EXTERNALY: 1 },
   },
   {
     type: 'EXTERNAL_PAGE',

@@ -1,4 +1,4 @@
-import { OUTSIDE_PATH } from '../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { LocalizedText } from '../texts/localized-text.ts';
 
 /** Titles of the external pages to which menus and footers link. */
@@ -54,7 +54,7 @@ export const EXTERNAL_PAGES = {
 
 export type PageName = keyof typeof EXTERNAL_PAGES;
 
-export const externalPageUrl = (name: PageName) => `${OUTSIDE_PATH}/pages/${name}`;
+export const externalPageUrl = (name: PageName) => `${EXTERNAL_PATH}/pages/${name}`;
 
 /** Settings for the entries in the client's menus, header and footer that lead to external pages. */
 export const MENU_SETTINGS: Readonly<Record<string, string>> = {

@@ -4,7 +4,7 @@ import { basename, dirname, join, resolve, sep } from 'node:path';
 /** The subjects in order. Each may import only from those before it. */
 const SUBJECTS = [
   'core',
-  'outside',
+  'third-party',
   'analytics',
   'routing',
   'shared-ui',
@@ -22,14 +22,14 @@ const SUBJECTS = [
   'live',
   'results',
   'startup',
-  'downloads',
+  'bundles',
 ];
 
 /**
  * Checks the direction of imports: services may import only from their own subject and those before it in the
  * list, and never a screen. A screen is a component in a folder of the same name. Other code loads it with
- * `import()` when it is needed, as part of a download. Screens may import from every subject except startup and
- * downloads.
+ * `import()` when it is needed, as part of a bundle. Screens may import from every subject except startup and
+ * bundles.
  */
 export const importDirection = {
   meta: {
@@ -37,7 +37,7 @@ export const importDirection = {
     schema: [],
     messages: {
       core: 'core/ may only import from core/. Declare an abstract service there, and provide it in startup/.',
-      downloads: 'Load code of downloads/ with import(). Otherwise it becomes part of the first bundle.',
+      bundles: 'Load code of bundles/ with import(). Otherwise it becomes part of the first bundle.',
       startup: 'Nothing may import from startup/. Declare an abstract service, and provide it in startup/.',
       order:
         '{{own}}/ may not import from {{other}}/, which comes later in the order. Declare an abstract service, or move the shared code.',
@@ -56,8 +56,8 @@ export const importDirection = {
     const faultOf = (target) => {
       const other = subjectOf(target);
       if (own === 'core' && other !== 'core') return 'core';
-      if (own === 'downloads') return null;
-      if (other === 'downloads') return 'downloads';
+      if (own === 'bundles') return null;
+      if (other === 'bundles') return 'bundles';
       if (own !== 'startup' && other === 'startup') return 'startup';
       if (isScreen || own === 'startup') return null;
       if (SUBJECTS.indexOf(other) > SUBJECTS.indexOf(own)) return 'order';
@@ -65,7 +65,7 @@ export const importDirection = {
     };
     const check = (node) => {
       const source = node.source?.value;
-      if (source?.startsWith('downloads/')) context.report({ node, messageId: 'downloads' });
+      if (source?.startsWith('bundles/')) context.report({ node, messageId: 'bundles' });
       if (!source?.startsWith('.') || node.importKind === 'type') return;
       const target = resolve(dirname(file), source);
       const messageId = faultOf(target);

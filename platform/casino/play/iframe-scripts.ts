@@ -1,7 +1,7 @@
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 
 /** Both scripts first send the messages in `first-words.json`: usually none, but tests use invalid ones. */
-const FIRST_MESSAGES_URL = `${OUTSIDE_PATH}/games/first-words.json`;
+const FIRST_MESSAGES_URL = `${EXTERNAL_PATH}/games/first-words.json`;
 
 declare const pageAround: { sendMessage(message: unknown): void };
 
@@ -26,6 +26,6 @@ const call = (script: (firstMessagesUrl: string) => void) =>
 
 /** Scripts for providers whose games adjust their height and exchange messages with the surrounding page. */
 export const IFRAME_SCRIPTS: Readonly<Record<string, string>> = {
-  NS7: `<script src="${OUTSIDE_PATH}/frame-resizer/frame.js"></script>${call(reportLoaded)}`,
+  NS7: `<script src="${EXTERNAL_PATH}/frame-resizer/frame.js"></script>${call(reportLoaded)}`,
   ELBET: call(reportHeight),
 };

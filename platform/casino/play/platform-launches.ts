@@ -1,4 +1,4 @@
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import { type Exchange, type Handler, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import {
@@ -154,7 +154,7 @@ export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: Pla
       const isFree = isDemo ?? read.isDemo;
       const account = isFree ? null : sessions.accountOf(exchange);
       if (!isFree && !account) return null;
-      return answer(`${OUTSIDE_PATH}/games/${provider}?token=${desk.tokenFor({ game, exit, account })}`);
+      return answer(`${EXTERNAL_PATH}/games/${provider}?token=${desk.tokenFor({ game, exit, account })}`);
     };
 
   for (const row of ROWS)

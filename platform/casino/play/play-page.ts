@@ -35,7 +35,7 @@ export interface PlayedGame {
 export function playPage({ game, language, isDemo, exit, reels, ...state }: PlayedGame): string {
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const { ground, name } = lookOf(game);
-  const picture = (symbol: string) => `<img src="/outside/games/symbols/${symbol}.svg" alt="${symbol}">`;
+  const picture = (symbol: string) => `<img src="/external/games/symbols/${symbol}.svg" alt="${symbol}">`;
   const value = (id: 'credit' | 'win' | 'stake') =>
     `<div><dt>${textOf(id)}</dt><dd id="${id}" role="status"></dd></div>`;
   const texts = { notPlayed: textOf('notPlayed'), repeats: textOf('repeats') };

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { GAMES } from '../games.ts';
 import { readLaunch } from './launch-values.ts';
@@ -25,7 +25,7 @@ const SANDBOX_HEADERS = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 export function registerPlay(root: Router, platform: Platform): void {
   const { edition, sessions, steering } = platform;
   const desk = new PlayDesk(platform, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
-  const games = root.withPrefix(`${OUTSIDE_PATH}/games`);
+  const games = root.withPrefix(`${EXTERNAL_PATH}/games`);
   const [language] = edition.languages as readonly [string];
 
   for (const symbol of SYMBOLS) {
@@ -59,7 +59,7 @@ export function registerPlay(root: Router, platform: Platform): void {
       reels: spinReels(),
       credit: desk.credit(gameSessionId),
       stakes: desk.stakes,
-      rounds: `${OUTSIDE_PATH}/games/rounds/${gameSessionId}`,
+      rounds: `${EXTERNAL_PATH}/games/rounds/${gameSessionId}`,
     });
     return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...sandboxHeaders });
   };
@@ -73,7 +73,7 @@ export function registerPlay(root: Router, platform: Platform): void {
   registerPlatformLaunches(platform, desk);
   registerTokens(platform, desk);
   const { gameId } = GAMES.find((game) => game.provider === 'LIW')!;
-  root.get(`${OUTSIDE_PATH}/casino/widgets.js`, () =>
+  root.get(`${EXTERNAL_PATH}/casino/widgets.js`, () =>
     reply(200, `(${widgetScript})(${JSON.stringify(gameId)});`, {
       'Content-Type': 'text/javascript; charset=utf-8',
     }),

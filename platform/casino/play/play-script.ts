@@ -101,7 +101,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   });
 
   // Preloads the symbols, so that the reels show them at once.
-  for (const symbol of symbols) new Image().src = `/outside/games/symbols/${symbol}.svg`;
+  for (const symbol of symbols) new Image().src = `/external/games/symbols/${symbol}.svg`;
   show('win', 0);
   update();
 }

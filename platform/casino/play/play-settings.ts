@@ -1,7 +1,7 @@
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
-import { OTHER_SITE } from '../../outside/other-site.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
+import { OTHER_SITE } from '../../third-party/other-site.ts';
 
-const page = (provider: string) => `${OUTSIDE_PATH}/games/${provider}`;
+const page = (provider: string) => `${EXTERNAL_PATH}/games/${provider}`;
 
 const NS7 = `${OTHER_SITE}${page('NS7')}`;
 const NS7_REAL = `${NS7}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lang=$lang$&currency=$currency$`;
@@ -27,7 +27,7 @@ export const PLAY_SETTINGS: Readonly<Record<string, string>> = {
   globalbetIFrameSubUrl: '/${appropriateJsp}?skin=${skin}&locale=${locale}&agent=${agent}',
   globalbetIFrameAppropriateJsp: 'web.jsp',
   globalbetIFrameSkin: 'korvan',
-  liwWidgetURL: `${OUTSIDE_PATH}/casino/widgets.js`,
+  liwWidgetURL: `${EXTERNAL_PATH}/casino/widgets.js`,
   ns7VirtualGamesMobileUrl: NS7_REAL,
   ns7VirtualGamesDeskUrl: NS7_REAL,
   ns7VirtualGamesKioskUrl: NS7_REAL,

@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
-import { OTHER_SITE } from '../../outside/other-site.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
+import { OTHER_SITE } from '../../third-party/other-site.ts';
 import { GAMES } from '../games.ts';
 import {
   type LaunchValues,
@@ -18,7 +18,7 @@ import {
 } from './launch-values.ts';
 import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN_LANGUAGE, NULL_VALUE } from './provider-pages.ts';
 
-const page = (provider: string) => `${OUTSIDE_PATH}/games/${provider}`;
+const page = (provider: string) => `${EXTERNAL_PATH}/games/${provider}`;
 
 /** For providers whose games are listed one by one in the settings. */
 const listed = (provider: string, separator: string, more = '') =>

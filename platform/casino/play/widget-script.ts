@@ -12,7 +12,7 @@ export function widgetScript(game: string): void {
     addWidget({ container, lang, options, UserToken: token, onLoad }: Widget): void {
       const values = new URLSearchParams({ game, lang, currency: options.defaultCurrency, token });
       const frame = document.createElement('iframe');
-      frame.src = `/outside/games/LIW?${values}`;
+      frame.src = `/external/games/LIW?${values}`;
       frame.title = 'LIW';
       frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
       frame.onload = () => onLoad?.();

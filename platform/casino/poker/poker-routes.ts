@@ -6,7 +6,7 @@ import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
 import { wave } from '../../offer/seeded-random.ts';
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { pokerPage } from './poker-page.ts';
@@ -40,7 +40,7 @@ const TEXTS = {
 const STATUS = { announced: 1, open: 2 };
 const DAY = 86_400_000;
 
-/** Routes for the poker wallet, and a stand-in for the poker room, which is on an outside site. */
+/** Routes for the poker wallet, and a stand-in for the poker room, which is on an external site. */
 export function registerPoker(root: Router, platform: Platform): void {
   const { vudo, steering, sessions, accounts, money, edition } = platform;
   const room = new PokerRoom(accounts, money, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
@@ -82,9 +82,9 @@ export function registerPoker(root: Router, platform: Platform): void {
   });
 
   const seats = new Map<string, Account>();
-  const outside = root.withPrefix(`${OUTSIDE_PATH}/poker`);
+  const external = root.withPrefix(`${EXTERNAL_PATH}/poker`);
   /** Checks the session token once and then redirects to an address without it. */
-  outside.get('', ({ query }) => {
+  external.get('', ({ query }) => {
     const token = query.get('tokenID');
     const account = sessions.accountOfToken(token ?? undefined);
     if (!account) {
@@ -95,17 +95,17 @@ export function registerPoker(root: Router, platform: Platform): void {
     room.createWallet(account);
     const seat = randomUUID();
     seats.set(seat, account);
-    return reply(303, '', { Location: `${OUTSIDE_PATH}/poker/${seat}` });
+    return reply(303, '', { Location: `${EXTERNAL_PATH}/poker/${seat}` });
   });
   const withAccount = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
     const account = seats.get(exchange.params['seat']!);
     return account ? answer(account, exchange) : reply(404, 'Nobody sits here');
   };
-  outside.get(
+  external.get(
     '/:seat',
     withAccount((account) => pokerPage(room, account, edition, false)),
   );
-  outside.post(
+  external.post(
     '/:seat',
     withAccount((account, { form, path }) =>
       room.enter(account, Number(form().get('hour')))

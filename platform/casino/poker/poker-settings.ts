@@ -1,4 +1,4 @@
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import { externalPageUrl } from '../../toolbar/menu-settings.ts';
 
 /** Phones and desktops use the same pages about poker. */
@@ -9,7 +9,7 @@ const PAGES = ['', 'Desk'].flatMap((suffix) => [
 ]);
 
 export const POKER_SETTINGS = {
-  properties: { 'pinpoker.download': `${OUTSIDE_PATH}/poker` },
+  properties: { 'pinpoker.download': `${EXTERNAL_PATH}/poker` },
   parameters: {
     ...(Object.fromEntries(PAGES) as Readonly<Record<string, string>>),
     enablePinPoker: 'true',

@@ -12,7 +12,7 @@ const walletsOf = async (username: string) => [
 /** Opens the poker room as the client does, and returns the address of the user's page there. */
 async function openRoom(username: string): Promise<string> {
   const { token } = platform.sessions.open(platform.accounts.byUsername(username)!, false);
-  return (await fetch(addressOf(`/outside/poker?tokenID=${token}`))).url;
+  return (await fetch(addressOf(`/external/poker?tokenID=${token}`))).url;
 }
 
 test('moves money between the two wallets without losing or creating any', async () => {
@@ -35,11 +35,11 @@ test('opens the room only with a valid session, and creates a wallet', async () 
     ['', 'no tokenID'],
     ['?tokenID=x', 'opens no session'],
   ]) {
-    const door = await fetch(addressOf(`/outside/poker${query}`));
+    const door = await fetch(addressOf(`/external/poker${query}`));
     assert.equal(door.status, 400);
     assert.ok((await door.text()).includes(fault!));
   }
-  assert.match(await openRoom('boris'), /\/outside\/poker\/[\w-]+$/);
+  assert.match(await openRoom('boris'), /\/external\/poker\/[\w-]+$/);
   assert.equal(await statusOf(), 'OK');
 });
 

@@ -4,7 +4,7 @@ import { currencyOf } from '../../accounts/amounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
 import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { createDepositCheck } from '../deposit-limits.ts';
@@ -15,7 +15,7 @@ import { rejectDuplicates } from './reject-duplicates.ts';
 import { CANCELLED, type Card, readCard } from './test-cards.ts';
 
 const GATEWAY = 'ASOFT';
-const PAGE = `${OUTSIDE_PATH}/cards/asoft`;
+const PAGE = `${EXTERNAL_PATH}/cards/asoft`;
 /** Error code for payments that the cardholder has cancelled. */
 const CANCELLED_BY_OWNER = 'PY20090';
 const REFUSED = '05';
@@ -35,7 +35,7 @@ const TEXTS = {
 
 /** Processor that takes cards on its own page, or charges a card at once from encrypted card data. */
 export function registerAsoft(
-  outside: Router,
+  external: Router,
   platform: Platform,
   desk: CardDesk,
   openPage: OpenCardPage,
@@ -63,7 +63,7 @@ export function registerAsoft(
   };
   vudo.get('/asoft/initUrl/:amount/:platform/.json', forUsers(sessions, initPayment));
   vudo.get('/asoft/initUrl/:amount/:platform/:promoCode.json', forUsers(sessions, initPayment));
-  outside.get('/cards/asoft', ({ query }) => {
+  external.get('/cards/asoft', ({ query }) => {
     const payment = openPayments.get(query.get('paymentID') ?? '');
     return payment
       ? reply(303, '', { Location: openPage(payment.order, payment.returnTo) })

@@ -14,11 +14,11 @@ const TEXTS = {
 };
 
 /** Stand-in for the bank's page, where the cardholder confirms a payment, even if the client is closed. */
-export function registerBank(outside: Router, { edition }: Platform, desk: CardDesk): void {
+export function registerBank(external: Router, { edition }: Platform, desk: CardDesk): void {
   const language = edition.languages[0]!;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
 
-  outside.get('/bank/:uuid', ({ params }) => {
+  external.get('/bank/:uuid', ({ params }) => {
     const check = desk.check(params['uuid']!);
     if (!check) return reply(404, textOf('unknown'));
     const { order, card } = check;
@@ -32,7 +32,7 @@ export function registerBank(outside: Router, { edition }: Platform, desk: CardD
   </form>`,
     );
   });
-  outside.post('/bank/:uuid', ({ params, form }) => {
+  external.post('/bank/:uuid', ({ params, form }) => {
     const check = desk.check(params['uuid']!);
     if (!check) return reply(404, textOf('unknown'));
     desk.recordResult(check.order, form().get('answer') === 'confirm' ? check.code : CANCELLED);

@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import type { Money } from '../../accounts/money.ts';
 import type { Exchange } from '../../http/router.ts';
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { DepositCheck } from '../deposit-limits.ts';
 import { BEYOND_LIMITS, CANCELLED, type Card, decisionOn, bankMessageFor } from './test-cards.ts';
 
@@ -116,7 +116,7 @@ export class CardDesk {
     if (answer === 'never') return NEVER;
     if (needsConfirmation && isOpen(order)) {
       this.checks.set(order.uuid, { order, card, code, returnTo });
-      return { checkAt: `${OUTSIDE_PATH}/bank/${order.uuid}` };
+      return { checkAt: `${EXTERNAL_PATH}/bank/${order.uuid}` };
     }
     const result = this.recordResult(order, code);
     if (answer !== 'lost') return { result };

@@ -32,8 +32,11 @@ const hostedPage: Gateway = {
     const ends = { instalment: '', shopUrl: 'http://x/', DimCriteria1: 'MOBILE', hashAlgorithm: 'ver2' };
     const form = { ...signed, okUrl, failUrl, lang, rnd, ...ends };
     const forged = { ...form, amount: '1.00' };
-    assert.equal((await visit('/outside/cards/hosted-page', forged)).pathname, '/outside/cards/hosted-page');
-    return visit('/outside/cards/hosted-page', form);
+    assert.equal(
+      (await visit('/external/cards/hosted-page', forged)).pathname,
+      '/external/cards/hosted-page',
+    );
+    return visit('/external/cards/hosted-page', form);
   },
   outcome: ({ searchParams }, username = 'ana') =>
     ask(username, `/checkTransaction.json?reqUuid=${searchParams.get('reqUuid')}`),
@@ -62,7 +65,7 @@ for (const [name, gateway] of Object.entries({ hostedPage, processor })) {
     assert.equal(await balance(), BALANCE + 100);
 
     const bank = await pay('0010');
-    assert.match(bank.pathname, /^\/outside\/bank\//);
+    assert.match(bank.pathname, /^\/external\/bank\//);
     const pages = [0, 1].map(() => visit(String(bank), { answer: 'confirm' }));
     for (const page of await Promise.all(pages)) {
       assert.equal(await statusOf(page), 0);
@@ -95,7 +98,7 @@ test('accepts a card token once, and asks for the CVV of a saved card each time'
   const key = instanceParameters['allSecure.publicIntegrationKey']!;
   const gateway = async (path: string, fields: object) => {
     const body = JSON.stringify({ key, ...fields });
-    return (await fetch(addressOf(`/outside/cards/all-secure/${path}`), { method: 'POST', body })).json();
+    return (await fetch(addressOf(`/external/cards/all-secure/${path}`), { method: 'POST', body })).json();
   };
   const debit = (query: Record<string, string>) =>
     ask('ana', `/allsecure/debit.json?${new URLSearchParams({ amount: '100.00', ...query })}`, '{}');

@@ -1,7 +1,7 @@
 import { moneyText } from '../../accounts/amounts.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
-import { OUTSIDE_PATH } from '../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../../texts/localized-text.ts';
 import type { CardDesk, CardOrder, SavedCard } from './card-desk.ts';
@@ -35,7 +35,7 @@ interface OpenPage {
 }
 
 /** Stand-in for a gateway's page with the card form. The user returns to the client whatever the result is. */
-export function registerCardPage(outside: Router, { edition }: Platform, desk: CardDesk): OpenCardPage {
+export function registerCardPage(external: Router, { edition }: Platform, desk: CardDesk): OpenCardPage {
   const language = edition.languages[0]!;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const pages = new Map<string, OpenPage>();
@@ -64,13 +64,13 @@ export function registerCardPage(outside: Router, { edition }: Platform, desk: C
     );
   };
 
-  outside.get('/cards/orders/:uuid', ({ params }) => {
+  external.get('/cards/orders/:uuid', ({ params }) => {
     const order = desk.order(params['uuid']);
     const page = pages.get(params['uuid']!);
     if (!order || !page) return reply(404, textOf('unknown'));
     return order.result ? reply(303, '', { Location: page.returnTo }) : pageOf(order, page);
   });
-  outside.post('/cards/orders/:uuid', async (exchange) => {
+  external.post('/cards/orders/:uuid', async (exchange) => {
     const order = desk.order(exchange.params['uuid']);
     const page = pages.get(exchange.params['uuid']!);
     if (!order || !page) return reply(404, textOf('unknown'));
@@ -90,6 +90,6 @@ export function registerCardPage(outside: Router, { edition }: Platform, desk: C
 
   return ({ uuid }, returnTo, saved) => {
     pages.set(uuid, { returnTo, saved });
-    return `${OUTSIDE_PATH}/cards/orders/${uuid}`;
+    return `${EXTERNAL_PATH}/cards/orders/${uuid}`;
   };
 }

@@ -21,7 +21,7 @@ const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid'
 
 /** Bank that takes cards on its own page. The client posts a form there that the platform has signed. */
 export function registerHostedCard(
-  outside: Router,
+  external: Router,
   platform: Platform,
   desk: CardDesk,
   openPage: OpenCardPage,
@@ -82,7 +82,7 @@ export function registerHostedCard(
     forUsers(sessions, (account) => desk.ordersOf(account, GATEWAY).map(requestOf)),
   );
 
-  outside.post('/cards/hosted-page', ({ form }) => {
+  external.post('/cards/hosted-page', ({ form }) => {
     const fields = Object.fromEntries(form());
     const order = desk.order(fields['oid']);
     const isComplete =

@@ -16,7 +16,7 @@ const TIZI = localizedText('Tizi novčanik', 'Tizi wallet', 'Tizi парични
 const TCASH = localizedText('T-cash novčanik', 'T-cash wallet', 'T-cash паричник');
 
 /** Ways to pay on an external page. The client learns the result only from the notification of the deposit. */
-export function registerWallets(outside: Router, platform: Platform, openPage: OpenPaymentPage): void {
+export function registerWallets(external: Router, platform: Platform, openPage: OpenPaymentPage): void {
   const { vudo, sessions, accounts, edition, middleware } = platform;
   const payers = new Map<string, Account>();
   const refusalOf = createDepositCheck(platform, 'VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
@@ -51,7 +51,7 @@ export function registerWallets(outside: Router, platform: Platform, openPage: O
       accepted(`http://${header('host')}${openPage({ account, payer: 'TIZI', title: TIZI })}`),
     ),
   );
-  outside.get('/t-cash/:wallet/:code', ({ params }) => {
+  external.get('/t-cash/:wallet/:code', ({ params }) => {
     const account = accounts.all().find(({ info }) => info['code'] === params['code']);
     if (!account) return reply(404, 'There is no such account');
     return reply(303, '', { Location: openPage({ account, payer: 'TCASH', title: TCASH }) });

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import type { Observable } from 'rxjs';
 import { PlatformService } from '../core/device/platform-service';
-import { convertCurrency } from '../outside/marketing-payloads';
+import { convertCurrency } from '../third-party/marketing-payloads';
 import { PlatformClock } from '../core/requests/platform-clock';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { type DepositMessage, isFirstDeposit } from '../core/user/deposit-message';

@@ -138,11 +138,11 @@ export class CasinoMenuEntries {
 
   /** Loaded on demand: the entries are drawn on every visit, but rarely tapped. */
   private async gameplay(): Promise<GameplayService> {
-    return this.injector.get((await import('downloads/every-visit')).GameplayService);
+    return this.injector.get((await import('bundles/every-visit')).GameplayService);
   }
 
   private async casino(): Promise<CasinoService> {
-    return this.injector.get((await import('downloads/every-visit')).CasinoService);
+    return this.injector.get((await import('bundles/every-visit')).CasinoService);
   }
 
   private isEnabled(code: string | null | undefined): boolean | undefined {

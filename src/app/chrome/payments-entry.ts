@@ -16,7 +16,7 @@ export class PaymentsEntry {
   }
 
   private initRegistration(): void {
-    loadBundle(() => import('downloads/every-visit')).subscribe(
+    loadBundle(() => import('bundles/every-visit')).subscribe(
       (part) => void this.injector.get(part.RegistrationHelperService).initRegistration(),
     );
   }

@@ -39,7 +39,7 @@ export class LiveTaps {
   }
 
   private async vibrate(): Promise<void> {
-    const { VibrationService } = await import('downloads/every-visit');
+    const { VibrationService } = await import('bundles/every-visit');
     await this.injector.get(VibrationService).vibrateCustom(TAP_VIBRATION);
   }
 }

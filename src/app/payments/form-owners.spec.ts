@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, type Routes, convertToParamMap } from '@angular/router';
-import * as download from 'downloads/payments';
+import * as download from 'bundles/payments';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../testing/session-fixture';
 import { FrameModal } from '../core/device/frame-modal';

@@ -69,7 +69,7 @@ export class Withdrawals {
 
   private async askForIdentity(): Promise<void> {
     const dialog = await this.dialogs.open('payment-error', async () => {
-      const { PaymentErrorModal } = await import('downloads/payments');
+      const { PaymentErrorModal } = await import('bundles/payments');
       return { component: PaymentErrorModal, cssClass: 'custom-modal' };
     });
     await dialog?.onDidDismiss();

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject, firstValueFrom, fromEvent, takeUntil } from 'rxjs';
 import { CameraService } from '../core/device/camera-service';
 import { VudoApi } from '../core/requests/vudo-api';
-import { addElement, addScript, pageGlobals } from '../outside/page-elements';
+import { addElement, addScript, pageGlobals } from '../third-party/page-elements';
 import { responseOf } from '../core/session/response-of';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 

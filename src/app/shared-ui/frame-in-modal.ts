@@ -26,7 +26,7 @@ export class FrameInModal implements FrameModal {
   }
 
   private async frame(url: string): Promise<HTMLIonModalElement> {
-    const { Frame } = await import('downloads/every-visit');
+    const { Frame } = await import('bundles/every-visit');
     return this.modals.create({
       component: Frame,
       componentProps: { url },

@@ -41,6 +41,6 @@ export class PickerDialog {
   }
 
   private picker() {
-    return import('downloads/every-visit');
+    return import('bundles/every-visit');
   }
 }

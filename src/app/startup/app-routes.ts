@@ -31,15 +31,15 @@ const mobileLoginGuard: CanActivateFn = () => inject(MobileLoginGuard).canActiva
 
 /** Part of the first download, as nearly every visit starts here. */
 const home = async () => ({ HomePageModule });
-const account = () => import('downloads/account');
-const casino = () => import('downloads/casino');
-const desktop = () => import('downloads/desktop');
-const everyVisit = () => import('downloads/every-visit');
-const login = () => import('downloads/login');
-const offer = () => import('downloads/offer');
-const payments = () => import('downloads/payments');
-const registration = () => import('downloads/registration');
-const tickets = () => import('downloads/tickets');
+const account = () => import('bundles/account');
+const casino = () => import('bundles/casino');
+const desktop = () => import('bundles/desktop');
+const everyVisit = () => import('bundles/every-visit');
+const login = () => import('bundles/login');
+const offer = () => import('bundles/offer');
+const payments = () => import('bundles/payments');
+const registration = () => import('bundles/registration');
+const tickets = () => import('bundles/tickets');
 
 const lazyGuard =
   (name: 'amlGuard' | 'incodeGuard' | 'iosExternalGameGuard' | 'pinPokerGuard'): CanActivateFn =>

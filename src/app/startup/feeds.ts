@@ -51,7 +51,7 @@ import { ToastInfoService } from './toast-info-service';
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
- * Starts all feeds, services and outside scripts in a fixed order. Lazy-loaded after the first page is shown. A
+ * Starts all feeds, services and third-party scripts in a fixed order. Lazy-loaded after the first page is shown. A
  * new feature adds its steps to these lists.
  */
 @Service()
@@ -78,7 +78,7 @@ export class Feeds {
   private readonly odFeeds = inject(OdFeedService);
   private readonly offer = inject(OfferLoader);
   private readonly offerEvents = inject(OfferEventsService);
-  private readonly outside = inject(ThirdPartyScripts);
+  private readonly thirdParties = inject(ThirdPartyScripts);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
@@ -153,7 +153,7 @@ export class Feeds {
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
       () => this.notifications.recalculateUnreadNotification(),
-      () => this.outside.load(),
+      () => this.thirdParties.load(),
       () => this.gifts.initGifts(),
       () => this.casino.reload(),
       () => this.translations.initializePromoTags(),
@@ -211,7 +211,7 @@ export class Feeds {
     const { ImageWithTranslations } = await firstValueFrom(this.images.getCommercialImages());
     if (!ImageWithTranslations.length) return;
     await this.loadAndRun(
-      async () => (await import('downloads/account')).LandingPromoHandlerService,
+      async () => (await import('bundles/account')).LandingPromoHandlerService,
       (promo) => promo.init(),
     );
   }

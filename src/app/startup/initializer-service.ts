@@ -144,7 +144,7 @@ export class InitializerService implements ApplicationReload {
   /** Requests contain the language only after its texts have loaded. Before, the menu would be in the default one. */
   private loadMenu(): void {
     const language = this.locale.localeState.pipe(first(Boolean));
-    const bundle = loadBundle(() => import('downloads/desktop'));
+    const bundle = loadBundle(() => import('bundles/desktop'));
     combineLatest([bundle, language]).subscribe(([{ DesktopMenu }, loadedLanguage]) =>
       this.injector.get(DesktopMenu).load(loadedLanguage),
     );
@@ -155,7 +155,7 @@ export class InitializerService implements ApplicationReload {
   }
 
   private async loadFeeds(): Promise<Feeds> {
-    const { Feeds } = await firstValueFrom(loadBundle(() => import('downloads/every-visit')));
+    const { Feeds } = await firstValueFrom(loadBundle(() => import('bundles/every-visit')));
     await nextTask();
     return this.injector.get(Feeds);
   }

@@ -7,7 +7,7 @@ interface Device {
 const PREFETCH_DELAY = 3000;
 
 /** The pages that most users open first, the most likely one at the beginning. */
-const NEXT_PAGES = [() => import('downloads/offer'), () => import('downloads/login')];
+const NEXT_PAGES = [() => import('bundles/offer'), () => import('bundles/login')];
 
 /**
  * Downloads the pages that will probably be opened next, so that a tap doesn't have to wait. They are loaded one

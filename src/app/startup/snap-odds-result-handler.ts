@@ -28,7 +28,7 @@ export class SnapOddsResultHandler implements ScanResultHandler {
   handleOnClose(): void {}
 
   private async showNotFound(): Promise<void> {
-    const { DefaultModal } = await import('downloads/every-visit');
+    const { DefaultModal } = await import('bundles/every-visit');
     const modal = await this.modals.create({
       component: DefaultModal,
       componentProps: { message: _('match.not_found') },

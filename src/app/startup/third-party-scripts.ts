@@ -2,8 +2,8 @@ import { Service, inject } from '@angular/core';
 import { distinctUntilChanged, filter, first, map, of, pairwise } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
-import { hasStoredAnswer } from '../outside/cookie-consent';
-import { ScriptLoaderService } from '../outside/script-loader-service';
+import { hasStoredAnswer } from '../third-party/cookie-consent';
+import { ScriptLoaderService } from '../third-party/script-loader-service';
 import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -14,7 +14,7 @@ import { ViewTypeService } from '../core/view-type/view-type-service';
 import { TicketService } from '../tickets/ticket-service';
 import { ConsentAnswer } from './consent-answer';
 
-/** Loads the scripts of outside parties after the first page is shown. */
+/** Loads the scripts of third parties after the first page is shown. */
 @Service()
 export class ThirdPartyScripts {
   private readonly consentAnswer = inject(ConsentAnswer);

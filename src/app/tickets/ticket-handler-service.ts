@@ -119,7 +119,7 @@ export class TicketHandlerService {
     { isContest = false, ticketStatus }: TicketDetailsOptions = { ticketStatus: '' },
   ): Promise<void> {
     await this.open(`ticket-${ticketUuid}`, async () => {
-      const { PlayedTicketModal } = await import('downloads/tickets');
+      const { PlayedTicketModal } = await import('bundles/tickets');
       const componentProps = { ticketUuid, isContest, ticketStatus };
       return { component: PlayedTicketModal, componentProps, cssClass: 'custom-modal' };
     });
@@ -128,7 +128,7 @@ export class TicketHandlerService {
   async openShareTicketModal({ code, status }: ITicket): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     await this.open('share-ticket', async () => {
-      const { ShareTicketModal } = await import('downloads/tickets');
+      const { ShareTicketModal } = await import('bundles/tickets');
       const componentProps = { ticketCode: code, ticketStatus: status ?? 0, userId: user?.code };
       return { component: ShareTicketModal, componentProps, cssClass: 'share-open-ticket-modal' };
     });
@@ -170,7 +170,7 @@ export class TicketHandlerService {
     const { ticketUuid } = request;
     const user = this.userInfo.iUserInfoData.value?.uuid;
     const modal = await this.open(`cash-out-${ticketUuid}`, async () => {
-      const { TicketPrepayment } = await import('downloads/tickets');
+      const { TicketPrepayment } = await import('bundles/tickets');
       return { component: TicketPrepayment, componentProps: { ...request }, ...PERSISTENT_MODAL };
     });
     // Already open: the platform has sent the notification twice.
@@ -183,7 +183,7 @@ export class TicketHandlerService {
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
     const modal = await this.open(`changed-ticket-${ticketUuid}`, async () => {
-      const { TicketAuth } = await import('downloads/tickets');
+      const { TicketAuth } = await import('bundles/tickets');
       return { component: TicketAuth, componentProps: { ticketUuid }, ...PERSISTENT_MODAL };
     });
     const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
@@ -239,7 +239,7 @@ export class TicketHandlerService {
 
   private async showExpressTicket(message: ExpressTicketAlertMessage): Promise<void> {
     const modal = await this.open('express-ticket', async () => {
-      const { ExpressTicketModal } = await import('downloads/tickets');
+      const { ExpressTicketModal } = await import('bundles/tickets');
       const componentProps = {
         title: message.title,
         confirmMessage: message.confirmMessageTranslation,

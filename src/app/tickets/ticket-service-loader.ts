@@ -28,7 +28,7 @@ export class TicketServiceLoader {
   }
 
   private async fetch(): Promise<TicketService> {
-    const part = await firstValueFrom(loadBundle(() => import('downloads/every-visit')));
+    const part = await firstValueFrom(loadBundle(() => import('bundles/every-visit')));
     const service = this.injector.get(part.TicketService);
     this.service.set(service);
     return service;

@@ -502,7 +502,7 @@ export class TicketService {
     return this.changedTips.asObservable();
   }
 
-  /** Emits the match of each added pre-match tip, for an outside tracker. */
+  /** Emits the match of each added pre-match tip, for a third-party tracker. */
   getPrematchMatchObservable(): Observable<EsMatch> {
     return this.prematchMatches.asObservable();
   }

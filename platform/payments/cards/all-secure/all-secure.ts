@@ -2,7 +2,7 @@ import { forUsers } from '../../../accounts/for-users.ts';
 import { accepted, refused, translateFor } from '../../../http/envelope.ts';
 import { htmlPage } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
-import { OUTSIDE_PATH } from '../../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
 import type { Platform } from '../../../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../../../texts/localized-text.ts';
 import { OWN_LIMIT, createDepositCheck } from '../../deposit-limits.ts';
@@ -64,9 +64,9 @@ interface PaymentContext {
 }
 
 /** Gateway with its own script, which reads the card in the client's page and gives the client a token. */
-export function registerAllSecure(outside: Router, platform: Platform, desk: CardDesk): void {
+export function registerAllSecure(external: Router, platform: Platform, desk: CardDesk): void {
   const { vudo, sessions, edition } = platform;
-  const gateway = outside.withPrefix(BASE_PATH);
+  const gateway = external.withPrefix(BASE_PATH);
   const typed = registerCardFields(gateway, edition.instanceParameters['allSecure.publicIntegrationKey']);
   const refusalFor = createDepositCheck(
     platform,
@@ -94,7 +94,7 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
         const order = desk.open(account, GATEWAY, amount);
         paymentContexts.set(order, { card, isToSave: query['withRegister'] === 'true', returnTo });
         const site = `http://${exchange.header('host')}`;
-        const actionUrl = `${site}${OUTSIDE_PATH}${BASE_PATH}/results/${order.uuid}`;
+        const actionUrl = `${site}${EXTERNAL_PATH}${BASE_PATH}/results/${order.uuid}`;
         const bank = await desk.charge(order, card, actionUrl, exchange);
         if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
         if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));

@@ -23,8 +23,8 @@ const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
 const PAGE = { 'Content-Type': 'text/html; charset=utf-8' };
 
 /** Stand-in for the gateway's script and its card fields. The card data goes only to the gateway. */
-export function registerComponents(outside: Router, { desk, secrets, currency, wrongCard }: Parts): void {
-  const components = outside.withPrefix('/cards');
+export function registerComponents(external: Router, { desk, secrets, currency, wrongCard }: Parts): void {
+  const components = external.withPrefix('/cards');
   const resultOf = ({ amount, uuid }: CardOrder, { isPaid, date, bankMessage }: CardResult) => ({
     status: isPaid ? 'approved' : 'declined',
     response_message: bankMessage,
@@ -55,7 +55,7 @@ export function registerComponents(outside: Router, { desk, secrets, currency, w
     const answer = await desk.charge(
       order,
       card,
-      `/outside/cards/fields/${exchange.params['secret']}/result`,
+      `/external/cards/fields/${exchange.params['secret']}/result`,
       exchange,
     );
     return 'checkAt' in answer ? answer : { result: resultOf(order, answer.result) };

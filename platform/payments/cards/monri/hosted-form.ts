@@ -1,7 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { htmlPage } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
-import { OUTSIDE_PATH } from '../../../outside/third-party-settings.ts';
+import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
 import type { Platform } from '../../../platform.ts';
 import { translate, localizedText } from '../../../texts/localized-text.ts';
 import type { CardDesk } from '../card-desk.ts';
@@ -59,14 +59,14 @@ const TEXTS = {
 
 /** Stand-in for the gateway's form in an iframe of the client, which takes the card and shows the result. */
 export function registerHostedForm(
-  outside: Router,
+  external: Router,
   { edition }: Platform,
   desk: CardDesk,
   openPage: OpenCardPage,
 ): void {
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], edition.languages[0]!);
 
-  outside.post('/cards/form', ({ form }) => {
+  external.post('/cards/form', ({ form }) => {
     const fields = Object.fromEntries(form());
     const order = desk.order(fields['order_number']);
     if (!order || !fields['language'] || fields['digest'] !== digestOf(fields))
@@ -75,9 +75,9 @@ export function registerHostedForm(
     const saved = desk
       .savedCardsOf(order.account, order.gateway)
       .filter(({ token }) => tokens.includes(token));
-    return reply(303, '', { Location: openPage(order, `${OUTSIDE_PATH}/cards/form/${order.uuid}`, saved) });
+    return reply(303, '', { Location: openPage(order, `${EXTERNAL_PATH}/cards/form/${order.uuid}`, saved) });
   });
-  outside.get('/cards/form/:order', ({ params }) => {
+  external.get('/cards/form/:order', ({ params }) => {
     const result = desk.order(params['order'])?.result;
     const text = textOf(result?.isPaid ? 'paid' : 'refused');
     return result ? htmlPage(edition.languages[0]!, textOf('title'), `<p>${text}</p>`) : reply(404, '');

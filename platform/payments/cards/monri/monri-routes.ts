@@ -24,7 +24,7 @@ const WRONG_CARD = localizedText(
 
 /** The platform's routes for this gateway, and a stand-in for the gateway itself. */
 export function registerMonri(
-  outside: Router,
+  external: Router,
   platform: Platform,
   desk: CardDesk,
   openPage: OpenCardPage,
@@ -122,9 +122,9 @@ export function registerMonri(
     }),
   );
 
-  registerHostedForm(outside, platform, desk, openPage);
+  registerHostedForm(external, platform, desk, openPage);
   const wrongCard = translate(WRONG_CARD, edition.languages[0]!);
-  registerComponents(outside, { desk, secrets, currency: currencyText(edition), wrongCard });
+  registerComponents(external, { desk, secrets, currency: currencyText(edition), wrongCard });
 }
 
 /** Response details, in the format in which the gateway reports them. */

@@ -23,9 +23,9 @@ test('accepts only signed data in the hosted form, and offers saved cards', asyn
   const order = { ...(await open()), language: 'bs' };
   assert.equal(Object.keys(order).length, 19);
   for (const forged of [{ amount: '1' }, { currency: 'EUR' }, { language: '' }])
-    assert.equal((await visit('/outside/cards/form', { ...order, ...forged })).status, 400);
+    assert.equal((await visit('/external/cards/form', { ...order, ...forged })).status, 400);
 
-  const page = await visit('/outside/cards/form', order);
+  const page = await visit('/external/cards/form', order);
   const paid = await visit(page.url, { ...fieldsOf('0002'), answer: 'pay', save: 'on' });
   assert.match(await paid.text(), /uspjelo/);
   assert.equal(await balance(), BALANCE + 10.5);
@@ -37,7 +37,7 @@ test('accepts only signed data in the hosted form, and offers saved cards', asyn
   assert.match(request.orderDetails, /^result\?approval_code=\d{6},response_code=00$/);
 
   const { string: token } = await ask('ana', '/monri/savedCards.json');
-  const again = await visit('/outside/cards/form', { ...(await open()), language: 'bs' });
+  const again = await visit('/external/cards/form', { ...(await open()), language: 'bs' });
   await visit(again.url, { answer: 'pay', token });
   assert.equal(await balance(), BALANCE + 21);
   assert.deepEqual(
@@ -52,7 +52,7 @@ test('charges an order once in the card fields, and refuses to cancel it afterwa
   for (const amount of [4, 5001, NaN]) assert.equal((await open(amount)).vudoResponseStatus, 'ERROR');
   const pay = async (secret: string, fields: object) => {
     const body = JSON.stringify(fields);
-    return (await fetch(addressOf(`/outside/cards/fields/${secret}`), { method: 'POST', body })).json();
+    return (await fetch(addressOf(`/external/cards/fields/${secret}`), { method: 'POST', body })).json();
   };
   const cancel = async (username: string, uuid: string) =>
     (await ask(username, `/bank/cancelTransaction.json?orderNumber=${uuid}`, '{}')).vudoResponseStatus;

@@ -59,7 +59,7 @@ export class LoginModal {
     this.isOpen = true;
     this.showAddress(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(goal)}`);
     const dialog = await this.dialogs.open(LOGIN_MODAL, async () => {
-      const { LoginPage } = await import('downloads/login');
+      const { LoginPage } = await import('bundles/login');
       const top = await this.modals.getTop();
       await top?.dismiss();
       return {

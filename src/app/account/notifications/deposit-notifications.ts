@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Subject } from 'rxjs';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { PlatformClock } from '../../core/requests/platform-clock';
 import { responseOf } from '../../core/session/response-of';
 import { AppSettings } from '../../core/settings/app-settings';

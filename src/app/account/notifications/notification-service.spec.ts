@@ -7,7 +7,7 @@ import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixt
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ToastService } from '../../core/hubs/toast-service';
 import { type NotificationMessage, WebsocketService } from '../../core/push/websocket-service';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { BalanceService } from '../../core/user/balance-service';
 import { CurrentSession } from '../../core/session/current-session';
 import type { UserInfoService } from '../../core/user/user-info-service';

@@ -8,7 +8,7 @@ export class GiftsDialog {
 
   async open(): Promise<void> {
     await this.dialogs.open('giftsModal', async () => {
-      const { GiftsModal } = await import('downloads/account');
+      const { GiftsModal } = await import('bundles/account');
       return {
         component: GiftsModal,
         cssClass: 'custom-modal custom-modal-notifications custom-modal-gifts',

@@ -24,7 +24,7 @@ export class LandingPromoHandlerService {
   async openPromoImage(images: readonly ImageEntry[] | null): Promise<void> {
     if (!images?.length) return;
     try {
-      const { LandingPromo } = await import('downloads/account');
+      const { LandingPromo } = await import('bundles/account');
       const imageUrls = images.map(({ iImage }) => this.images.getImageSrc(iImage.id, iImage.fileType));
       const modal = await this.modals.create({
         component: LandingPromo,

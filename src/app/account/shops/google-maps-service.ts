@@ -4,7 +4,7 @@ import { type DevicePosition, GeolocationService } from '../../core/device/geolo
 import { PlatformService } from '../../core/device/platform-service';
 import { environment } from '../../core/settings/environment';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { addScript, pageGlobals, withQuery } from '../../outside/page-elements';
+import { addScript, pageGlobals, withQuery } from '../../third-party/page-elements';
 import type { MapsScript, Place, ShopsMap } from './maps-script';
 
 export const MarkerType = { LOCATION: 0, OBJECT: 1 } as const;
@@ -123,7 +123,7 @@ export class GoogleMapsService {
   }
 
   private load(): void {
-    const host = this.parameters.getIcParameterValue('outsideHost.maps');
+    const host = this.parameters.getIcParameterValue('thirdPartyHost.maps');
     if (!host) return;
     pageGlobals()['mapInit'] = () => this.ready.next(true);
     const key = this.getApiKey();

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { addScript, pageGlobals, callSafely } from '../../outside/page-elements';
+import { addScript, pageGlobals, callSafely } from '../../third-party/page-elements';
 import { AppSettings } from '../../core/settings/app-settings';
 import type { BalanceRecord } from '../../core/user/balance-record';
 import { BalanceService } from '../../core/user/balance-service';

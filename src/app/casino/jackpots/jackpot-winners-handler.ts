@@ -17,7 +17,7 @@ export class JackpotWinnersHandler {
       const answer = await responseOrNull(this.jackpots.getJackpotWinners());
       if (!answer) return;
       await this.modals.open(async () => {
-        const { JackpotWinnersModal } = await import('downloads/casino');
+        const { JackpotWinnersModal } = await import('bundles/casino');
         return {
           component: JackpotWinnersModal,
           id: 'jackpotWinnersModal',

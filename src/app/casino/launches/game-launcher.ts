@@ -8,7 +8,7 @@ import { AppSettings } from '../../core/settings/app-settings';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { GameplayService } from '../games/gameplay-service';
 import { generateLobbyRoute } from '../lobbies/lobby-route-map';
 import type { GameWidget, LaunchRequest, LaunchContext } from './launch';

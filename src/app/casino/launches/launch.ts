@@ -2,7 +2,7 @@ import type { VudoApi } from '../../core/requests/vudo-api';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { ApplicationType } from '../../core/settings/view-type';
 import type { IUserInfo } from '../../core/user/user-info';
-import type { ScriptLoaderService } from '../../outside/script-loader-service';
+import type { ScriptLoaderService } from '../../third-party/script-loader-service';
 import type { CasinoGame } from '../games/casino-game';
 
 /** The game to start, and the lobby from which it was opened. */

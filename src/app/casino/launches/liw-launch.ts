@@ -1,7 +1,7 @@
 import { from } from 'rxjs';
 import { nullIfNoContent } from '../../core/requests/response-operators';
 import { responseOf } from '../../core/session/response-of';
-import { callSafely } from '../../outside/page-elements';
+import { callSafely } from '../../third-party/page-elements';
 import type { Launch } from './launch';
 import { languageIn } from './provider-languages';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ReplaySubject, firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { DgaService } from './dga-service';
 
 const dga = {

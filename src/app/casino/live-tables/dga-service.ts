@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, type Observable, filter, firstValueFrom } from 'rxjs';
 import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 
 /** The state of a live table. Its fields depend on the type of the table; unknown ones are `null` or missing. */
 export interface DgaTableDescription {

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import type { CasinoGame } from '../games/casino-game';
 import { GameplayService } from '../games/gameplay-service';
 import { GamePictures } from './game-pictures';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { pageGlobals } from '../../outside/page-elements';
+import { pageGlobals } from '../../third-party/page-elements';
 
 /** Opens the inbox of the external CRM. The CRM's script writes the number of messages into the badge. */
 @Component({

@@ -22,7 +22,7 @@ export class HeaderSearch {
 
   protected readonly queryString = signal('');
   /** Button that opens the camera to find a match on a screen or on paper. */
-  protected readonly scanner = async () => (await import('downloads/every-visit')).ScanButton;
+  protected readonly scanner = async () => (await import('bundles/every-visit')).ScanButton;
   private readonly search = inject(SearchService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');

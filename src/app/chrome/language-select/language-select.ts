@@ -46,7 +46,7 @@ export class LanguageSelect {
 
   private async openFlagDialog(): Promise<string | null | undefined> {
     const modal = await this.modals.open(async () => {
-      const { CountriesPopover } = await import('downloads/every-visit');
+      const { CountriesPopover } = await import('bundles/every-visit');
       return {
         component: CountriesPopover,
         cssClass: 'lang-flags-popover',

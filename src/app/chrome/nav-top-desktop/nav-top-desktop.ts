@@ -19,7 +19,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { BalanceService } from '../../core/user/balance-service';
 import { perUserSignal } from '../../core/user/per-user-signal';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
+import { SprinklrChatService } from '../../third-party/sprinklr-chat-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { CrmInbox } from '../crm-inbox/crm-inbox';
 import { DarkPages } from '../dark-pages';

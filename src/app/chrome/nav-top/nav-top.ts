@@ -13,8 +13,8 @@ import { DarkPages } from '../dark-pages';
 import { BackButton } from '../back-button/back-button';
 import { HeaderSearch } from '../header-search/header-search';
 
-const inbox = async () => (await import('downloads/every-visit')).CrmInbox;
-const userButtons = async () => (await import('downloads/every-visit')).UserButtons;
+const inbox = async () => (await import('bundles/every-visit')).CrmInbox;
+const userButtons = async () => (await import('bundles/every-visit')).UserButtons;
 
 /** Header bar of a phone's page. On the desktop, the shell projects its own header into it. */
 @Component({
@@ -61,7 +61,7 @@ export class NavTop {
   }
 
   protected openLogin(): void {
-    loadBundle(() => import('downloads/every-visit')).subscribe((part) =>
+    loadBundle(() => import('bundles/every-visit')).subscribe((part) =>
       this.injector.get(part.LoginHandlerService).openLogin(),
     );
   }

@@ -30,7 +30,7 @@ export class NotificationBell {
   protected async openNotificationModal(): Promise<void> {
     const list = await this.dialogs.open('notificationsModal', async () => {
       const notifications = await this.notifications.getAllNotifications();
-      const { NotificationsModal } = await import('downloads/every-visit');
+      const { NotificationsModal } = await import('bundles/every-visit');
       return {
         component: NotificationsModal,
         componentProps: { notifications },

@@ -91,7 +91,7 @@ export class Page {
   /** `true` while the bars are hidden, and with them their link to the bet slip. */
   protected readonly showFab = signal(false);
   /** Loaded together with the bet slip, which is not part of the first download. */
-  protected readonly ticketFab = async () => (await import('downloads/every-visit')).TicketFab;
+  protected readonly ticketFab = async () => (await import('bundles/every-visit')).TicketFab;
   private readonly content = viewChild(IonContent);
   private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -15,7 +15,7 @@ import { addressInLanguage } from '../../core/texts/address-in-language';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
-import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
+import { SprinklrChatService } from '../../third-party/sprinklr-chat-service';
 import { SnapOddsService } from '../../prematch-screens/snap-odds-service';
 import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';

@@ -2,7 +2,7 @@
 const SESSION_KEYS = ['token', 'utkn', 'extkn'];
 
 /**
- * Returns the address through which an outside party leads the user back to the page, without anything that
+ * Returns the address through which a third party leads the user back to the page, without anything that
  * could open the user's session.
  */
 export function returnAddress(page: string): string {

@@ -9,7 +9,7 @@ const LIST_TIMEOUT = 5000;
 
 /**
  * Tells when the first page is shown: rendered, with its lists loaded. Everything less urgent waits for it,
- * above all outside scripts.
+ * above all third-party scripts.
  */
 @Service()
 export class FirstScreen {

@@ -16,7 +16,7 @@ import { ProvidersService } from '../../casino/games/providers-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { FirstScreen } from '../../core/start/first-screen';
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import { addScript } from '../../outside/page-elements';
+import { addScript } from '../../third-party/page-elements';
 import { type KeroEventsMap, countEvents, countMarkets, parseSportMap, parseEventsMap } from './kero-events';
 import { partnerLanguage } from './partner-language';
 

@@ -7,7 +7,7 @@ import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import { callSafely } from '../../outside/page-elements';
+import { callSafely } from '../../third-party/page-elements';
 import { KeroService } from './kero-service';
 import { WidgetMedia } from './widget-media';
 import { type StreamMessage, parseStreamMessage } from './stream-message';

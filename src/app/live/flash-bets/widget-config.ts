@@ -1,5 +1,5 @@
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import { convertCurrency } from '../../outside/marketing-payloads';
+import { convertCurrency } from '../../third-party/marketing-payloads';
 import { partnerLanguage } from './partner-language';
 
 interface WidgetSettings {

@@ -6,7 +6,7 @@ import { UserService } from '../../account/user/user-service';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { withQuery } from '../../outside/page-elements';
+import { withQuery } from '../../third-party/page-elements';
 
 /** Short-lived credentials for one stream of the vendor. */
 export interface StreamToken {

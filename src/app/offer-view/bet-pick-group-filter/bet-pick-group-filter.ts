@@ -115,7 +115,7 @@ export class BetPickGroupFilter {
 
   protected async openOrder(): Promise<void> {
     const modal = await this.modals.open(async () => {
-      const { BetPickGroupModal } = await import('downloads/offer');
+      const { BetPickGroupModal } = await import('bundles/offer');
       return {
         component: BetPickGroupModal,
         componentProps: { sport: this.sport() },

@@ -8,7 +8,7 @@ import { InfoPages } from '../../core/device/info-pages';
 import { UtilsService } from '../../core/device/utils-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
+import { SprinklrChatService } from '../../third-party/sprinklr-chat-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { SkinElements } from '../../shared-ui/skin-elements';

@@ -19,7 +19,7 @@ import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { addressInLanguage } from '../../core/texts/address-in-language';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { QrdepositService } from '../../payments/cash/qrdeposit-service';
 import { RegistrationHelperService } from '../../registration/registration-helper-service';
 import { RegistrationService } from '../../registration/signup/registration-service';

@@ -31,7 +31,7 @@ interface Offer {
   readonly block?: () => Promise<Type<unknown>>;
 }
 
-const blocks = () => import('downloads/every-visit');
+const blocks = () => import('bundles/every-visit');
 
 const LIVE: Offer = {
   title: 'title.live',
@@ -70,11 +70,11 @@ export class HomePage {
     [LIVE, BONUS],
     [TOP, TIME],
   ];
-  protected readonly banner = async () => (await import('downloads/every-visit')).HomeBanner;
-  protected readonly appDownload = async () => (await import('downloads/every-visit')).AppDownload;
-  protected readonly jackpots = async () => (await import('downloads/every-visit')).JackpotSlider;
+  protected readonly banner = async () => (await import('bundles/every-visit')).HomeBanner;
+  protected readonly appDownload = async () => (await import('bundles/every-visit')).AppDownload;
+  protected readonly jackpots = async () => (await import('bundles/every-visit')).JackpotSlider;
   protected readonly finishRegistration = async () =>
-    (await import('downloads/every-visit')).FinishRegistrationItem;
+    (await import('bundles/every-visit')).FinishRegistrationItem;
 
   protected readonly isRegistrationOpen = computed(() => {
     const user = this.user();
@@ -163,7 +163,7 @@ export class HomePage {
     if (data['origin'] === 'HOME' && !isLoginLink && !Object.keys(queryParams).length) return;
     const link = { origin: data['origin'], isLoginLink, params, query: queryParams, navigation };
     const injector = inject(Injector);
-    void import('downloads/every-visit').then(({ HomeLinks }) => injector.get(HomeLinks).openLink(link));
+    void import('bundles/every-visit').then(({ HomeLinks }) => injector.get(HomeLinks).openLink(link));
   }
 }
 

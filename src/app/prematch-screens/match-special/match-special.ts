@@ -11,7 +11,7 @@ import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { offerList } from '../../offer-view/offer-list';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';

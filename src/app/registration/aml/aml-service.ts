@@ -32,7 +32,7 @@ export class AmlService {
 
   async openAMLPopup(): Promise<void> {
     await this.dialogs.open(QUESTIONNAIRE, async () => {
-      const { AmlConsentPopup } = await import('downloads/registration');
+      const { AmlConsentPopup } = await import('bundles/registration');
       return { component: AmlConsentPopup, cssClass: 'custom-modal aml-popup' };
     });
   }

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { defer } from 'rxjs';
 import { responseOrNull } from '../../core/session/response-of';
-import { pageGlobals } from '../../outside/page-elements';
-import type { DeviceScript } from '../../outside/parties/seon';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { pageGlobals } from '../../third-party/page-elements';
+import type { DeviceScript } from '../../third-party/parties/seon';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 
 /** Timeout in ms, as the form waits for the fingerprint. */
 const FINGERPRINT_TIMEOUT = 3000;

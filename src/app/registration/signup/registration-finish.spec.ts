@@ -6,8 +6,8 @@ import { GoogleAnalyticsService } from '../../analytics/google-analytics-service
 import { responseOrNull } from '../../core/session/response-of';
 import { UserRequests } from '../../core/session/user-requests';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { pageGlobals } from '../../outside/page-elements';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { pageGlobals } from '../../third-party/page-elements';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { RegistrationFinish } from './registration-finish';
 import { RegistrationService } from './registration-service';
 

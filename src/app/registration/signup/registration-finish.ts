@@ -6,7 +6,7 @@ import { UserRequests } from '../../core/session/user-requests';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { IUserForm } from '../../core/user/user-form';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { DeviceFingerprint } from './device-fingerprint';
 import { RegistrationService } from './registration-service';
 

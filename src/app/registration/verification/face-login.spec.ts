@@ -7,7 +7,7 @@ import { FcmService } from '../../account/push-messages/fcm-service';
 import { CameraService } from '../../core/device/camera-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
-import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { LoginService } from '../../core/session/login-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { FaceLogin } from './face-login';

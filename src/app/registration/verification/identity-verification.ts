@@ -29,7 +29,7 @@ export class IdentityVerification {
 
   private async showHandOff(errorMessage: string | null): Promise<void> {
     await this.dialogs.open(HAND_OFF, async () => {
-      const { IncodeVerificationPopup } = await import('downloads/registration');
+      const { IncodeVerificationPopup } = await import('bundles/registration');
       const componentProps = { errorMessage };
       return { component: IncodeVerificationPopup, componentProps, cssClass: 'finish-reg-modal' };
     });
@@ -37,7 +37,7 @@ export class IdentityVerification {
 
   private async showRefusal(message: string | null): Promise<void> {
     await this.dialogs.open('verification-refused', async () => {
-      const { DefaultModal } = await import('downloads/every-visit');
+      const { DefaultModal } = await import('bundles/every-visit');
       const componentProps = { message };
       return { component: DefaultModal, componentProps, cssClass: 'custom-modal custom-modal-basic' };
     });

@@ -30,7 +30,7 @@ export class IncodeGuardService implements CanActivate {
   private async askForProof(user: IUserInfo | null): Promise<void> {
     try {
       if (!user) throw new Error('There is no user record');
-      const { MissingProof } = await import('downloads/registration');
+      const { MissingProof } = await import('bundles/registration');
       await this.injector.get(MissingProof).askFor(user);
     } catch (error) {
       console.warn('Could not find out which proofs are missing:', error);

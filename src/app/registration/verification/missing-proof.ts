@@ -44,7 +44,7 @@ export class MissingProof {
       void this.nav.navigateForward(`/${AppNavigationRoutes[PROOFS[type].route]}`);
     } else {
       await this.dialogs.open('proof-of-address-popup', async () => {
-        const { ProofOfAddressPopup } = await import('downloads/registration');
+        const { ProofOfAddressPopup } = await import('bundles/registration');
         return { component: ProofOfAddressPopup, componentProps: { type }, cssClass: 'finish-reg-modal' };
       });
     }

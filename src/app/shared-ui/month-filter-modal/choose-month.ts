@@ -12,7 +12,7 @@ export async function chooseMonth(
     (_, ago) => new Date(now.getFullYear(), now.getMonth() - ago, 1),
   );
   const modal = await modals.open(async () => {
-    const { MonthFilterModal } = await import('downloads/every-visit');
+    const { MonthFilterModal } = await import('bundles/every-visit');
     return {
       component: MonthFilterModal,
       componentProps: { months, selectedMonth },

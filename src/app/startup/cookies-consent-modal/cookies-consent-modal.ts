@@ -3,7 +3,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { addressInLanguage } from '../../core/texts/address-in-language';
-import { storeConsent } from '../../outside/cookie-consent';
+import { storeConsent } from '../../third-party/cookie-consent';
 
 /** Asks the user to accept cookies. Stays above the page until they do. */
 @Component({

@@ -8,7 +8,7 @@ import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
-import { needsConsent } from '../../outside/cookie-consent';
+import { needsConsent } from '../../third-party/cookie-consent';
 import { NavService } from '../../routing/nav-service';
 import { LazyComponent } from '../../shared-ui/lazy-component/lazy-component';
 import { ConsentAnswer } from '../consent-answer';
@@ -54,9 +54,9 @@ export class Root {
   }
 
   /** Lazy-loaded, as they can't be opened before there is a page. */
-  protected readonly menus = async () => (await import('downloads/every-visit')).PhoneMenus;
+  protected readonly menus = async () => (await import('bundles/every-visit')).PhoneMenus;
 
-  protected readonly footer = async () => (await import('downloads/every-visit')).Footer;
+  protected readonly footer = async () => (await import('bundles/every-visit')).Footer;
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);

@@ -64,7 +64,7 @@ export class UserLimitsPage {
 
   protected async change(group: LimitGroup, period: LimitPeriod): Promise<void> {
     await this.dialogs.open('limitsModal', async () => {
-      const { UserLimitsModal } = await import('downloads/account');
+      const { UserLimitsModal } = await import('bundles/account');
       const componentProps = { group, period };
       return { component: UserLimitsModal, componentProps, cssClass: 'custom-modal limits-modal' };
     });

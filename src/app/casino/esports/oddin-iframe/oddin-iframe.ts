@@ -9,7 +9,7 @@ import { PlatformService } from '../../../core/device/platform-service';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { convertCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { callSafely } from '../../../outside/page-elements';
+import { callSafely } from '../../../third-party/page-elements';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { createAddressUpdater } from '../../../routing/address-updater';
 import { getBetRadarGameLang } from '../../launches/provider-languages';

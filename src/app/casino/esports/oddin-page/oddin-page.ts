@@ -2,8 +2,8 @@ import { ChangeDetectorRef, Component, computed, inject, signal } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { Page } from '../../../chrome/page/page';
-import { pageGlobals } from '../../../outside/page-elements';
-import { ScriptLoaderService } from '../../../outside/script-loader-service';
+import { pageGlobals } from '../../../third-party/page-elements';
+import { ScriptLoaderService } from '../../../third-party/script-loader-service';
 import { ExternalContentSpinner } from '../../../shared-ui/external-content-spinner/external-content-spinner';
 import type { EsportsScript } from '../esports-frame';
 import { OddinIframe } from '../oddin-iframe/oddin-iframe';

@@ -102,7 +102,7 @@ export class GameTile {
 
   private async openModalDialog(): Promise<void> {
     await this.dialogs.open('gamePlayModal', async () => {
-      const { GamePlayModal } = await import('downloads/casino');
+      const { GamePlayModal } = await import('bundles/casino');
       const componentProps = { game: this.game(), lobbyImplementation: this.lobbyImplementation() };
       return { component: GamePlayModal, componentProps, cssClass: 'popup-modal' };
     });

@@ -51,7 +51,7 @@ export class VirtualLobby {
   private readonly state = toSignal(inject(LobbyHandlerService).getLobbyStateObservable());
 
   protected readonly showsJackpot = hasScheduledJackpot(inject(ParameterUtils));
-  protected readonly jackpots = async () => (await import('downloads/every-visit')).JackpotSlider;
+  protected readonly jackpots = async () => (await import('bundles/every-visit')).JackpotSlider;
   protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
   protected readonly banner = toSignal(inject(ImageService).getVirtualImages());
   protected readonly hasBanner = computed(() => !!freshImages(this.banner(), Date.now()).length);

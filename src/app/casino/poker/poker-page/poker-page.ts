@@ -118,7 +118,7 @@ export class PokerPage {
       return;
     }
     await this.dialogs.open('pokerTransfer', async () => {
-      const { PokerTransfer } = await import('downloads/casino');
+      const { PokerTransfer } = await import('bundles/casino');
       return { component: PokerTransfer };
     });
   }

@@ -19,7 +19,7 @@ export class TournamentSchedule {
 
   protected async openTournamentDetails(tournament: PinPokerTournament): Promise<void> {
     await this.dialogs.open('pokerTournament', async () => {
-      const { TournamentDetails } = await import('downloads/casino');
+      const { TournamentDetails } = await import('bundles/casino');
       const componentProps = { tournament, playNow: () => this.playNow.emit() };
       return { component: TournamentDetails, componentProps };
     });

@@ -33,7 +33,7 @@ export class LiveMatchHead {
   });
 
   protected readonly hasJackpots = !!inject(ParameterUtils).getParameterValue('ACTIVE_JACKPOT_GROUPS');
-  protected readonly jackpot = async () => (await import('downloads/offer')).MatchJackpot;
+  protected readonly jackpot = async () => (await import('bundles/offer')).MatchJackpot;
 
   private readonly live = inject(LiveMessageProcessorService);
 }

@@ -64,7 +64,7 @@ export class LiveMatchSpecialContainer {
     return !!match && this.builders.isAvailableForMatch(match);
   });
   protected readonly showExeBetBuilder = signal(false);
-  protected readonly betBuilder = async () => (await import('downloads/offer')).BetbuilderWithTicket;
+  protected readonly betBuilder = async () => (await import('bundles/offer')).BetbuilderWithTicket;
   /** `undefined` if the page has no link to flash bets, or the match has none. */
   protected readonly keroMarketCount = computed(() => {
     const match = this.liveMatch();

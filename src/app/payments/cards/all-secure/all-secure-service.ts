@@ -7,7 +7,7 @@ import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { returnAddress } from '../../../core/session/return-address';
-import { loadAllSecure } from '../../../outside/parties/all-secure';
+import { loadAllSecure } from '../../../third-party/parties/all-secure';
 
 /** A card that is saved at the gateway. */
 export interface SavedCard {

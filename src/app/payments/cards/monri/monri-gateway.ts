@@ -1,4 +1,4 @@
-import { pageGlobals } from '../../../outside/page-elements';
+import { pageGlobals } from '../../../third-party/page-elements';
 import type { PaymentResult } from './monri-payment-service';
 
 type Listener = (event?: { readonly valid?: boolean; readonly error?: { readonly message: string } }) => void;

@@ -94,7 +94,7 @@ export class AckrilaWithdrawalPage {
 
   protected async openLocationsModal(): Promise<void> {
     const modal = await this.dialogs.open('cash-points', async () => {
-      const { AckrilaLocationsModal } = await import('downloads/payments');
+      const { AckrilaLocationsModal } = await import('bundles/payments');
       const componentProps = { locations: this.points(), selectedLocation: this.point() };
       return { component: AckrilaLocationsModal, componentProps, cssClass: 'custom-modal' };
     });

@@ -11,7 +11,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { shownCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { perUserSignal } from '../../../core/user/per-user-signal';
-import { Captcha } from '../../../outside/captcha/captcha';
+import { Captcha } from '../../../third-party/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';

@@ -8,7 +8,7 @@ import { InAppBrowserService } from '../../../core/device/in-app-browser-service
 import { requireField } from '../../../core/requests/response-operators';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { perUserSignal } from '../../../core/user/per-user-signal';
-import { Captcha } from '../../../outside/captcha/captcha';
+import { Captcha } from '../../../third-party/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';

@@ -105,7 +105,7 @@ export class LiveContainer {
   protected readonly rows = ROWS;
   protected readonly category = Ga4ListCategory.LIVE;
   protected readonly marketNames = async () =>
-    (await import('downloads/every-visit')).LiveBetPickGroupFilterDesk;
+    (await import('bundles/every-visit')).LiveBetPickGroupFilterDesk;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);

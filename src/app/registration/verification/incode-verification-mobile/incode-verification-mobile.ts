@@ -37,7 +37,7 @@ export class IncodeVerificationMobile {
   protected readonly companyName = inject(ParameterUtils).getIcParameterValue('company') ?? '';
   protected readonly loading = signal(false);
   private readonly incode = inject(IncodeService);
-  private readonly outside = inject(ExternalVerification);
+  private readonly external = inject(ExternalVerification);
   private readonly addresses = inject(SiteAddress);
   private readonly userInfo = inject(UserInfoService);
   private readonly alerts = inject(VerificationAlert);
@@ -64,7 +64,7 @@ export class IncodeVerificationMobile {
   protected async start(country: string): Promise<void> {
     if (this.loading()) return;
     this.loading.set(true);
-    await this.outside.open(this.incode.initOnboardingSession(country, this.addresses.ofVerification()));
+    await this.external.open(this.incode.initOnboardingSession(country, this.addresses.ofVerification()));
     this.loading.set(false);
   }
 

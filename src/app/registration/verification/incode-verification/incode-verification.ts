@@ -14,8 +14,8 @@ export class IncodeVerification extends ViewTypeSwitch {
   constructor() {
     super();
     this.initViewTypeHandler(
-      async () => (await import('downloads/registration')).PhoneHandOff,
-      async () => (await import('downloads/registration')).IncodeVerificationMobile,
+      async () => (await import('bundles/registration')).PhoneHandOff,
+      async () => (await import('bundles/registration')).IncodeVerificationMobile,
     );
     effect(() => {
       const view = this.getComponentRef();

@@ -33,7 +33,7 @@ export class ProofOfAddress {
 
   private readonly parameters = inject(ParameterUtils);
   private readonly incode = inject(IncodeService);
-  private readonly outside = inject(ExternalVerification);
+  private readonly external = inject(ExternalVerification);
   protected readonly companyName = this.parameters.getIcParameterValue('company')?.toLowerCase() ?? '';
   protected readonly proof = computed(() => PROOFS[this.type()]);
   protected readonly documents = computed(() => {
@@ -45,7 +45,7 @@ export class ProofOfAddress {
   protected async start(documentType: string): Promise<void> {
     if (this.loading()) return;
     this.loading.set(true);
-    await this.outside.open(this.incode.initProofOfAddressSession(documentType), true);
+    await this.external.open(this.incode.initProofOfAddressSession(documentType), true);
     this.loading.set(false);
   }
 }

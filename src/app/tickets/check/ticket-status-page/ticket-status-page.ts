@@ -65,7 +65,7 @@ export class TicketStatusPage {
 
   protected async scanBarCode(): Promise<void> {
     const modal = await this.modals.open(async () => {
-      const { BarcodeScanModal } = await import('downloads/tickets');
+      const { BarcodeScanModal } = await import('bundles/tickets');
       return {
         component: BarcodeScanModal,
         componentProps: { formats: ['QR_CODE'], lensFacing: 'BACK' },

@@ -5,7 +5,7 @@ import { Page } from '../../../chrome/page/page';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
-import { withQuery } from '../../../outside/page-elements';
+import { withQuery } from '../../../third-party/page-elements';
 import { Frame } from '../../../shared-ui/frame/frame';
 
 /** The community has a single locale for these similar languages. */

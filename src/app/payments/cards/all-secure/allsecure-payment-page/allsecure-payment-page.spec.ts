@@ -4,7 +4,7 @@ import { EMPTY, of } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../../../../testing/session-fixture';
 import { FrameModal } from '../../../../core/device/frame-modal';
-import { pageGlobals } from '../../../../outside/page-elements';
+import { pageGlobals } from '../../../../third-party/page-elements';
 import { AllSecureHandlerService } from '../all-secure-handler-service';
 import { AllSecureService } from '../all-secure-service';
 import { AllsecurePaymentPage } from './allsecure-payment-page';

@@ -1,5 +1,5 @@
 import { take, timeout } from 'rxjs';
-import { pageGlobals } from '../../../../outside/page-elements';
+import { pageGlobals } from '../../../../third-party/page-elements';
 import type { AllSecureService } from '../all-secure-service';
 
 /** An error in the card data, with the name of its field. */

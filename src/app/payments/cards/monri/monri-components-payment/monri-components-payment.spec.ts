@@ -8,7 +8,7 @@ import { UserService } from '../../../../account/user/user-service';
 import { FrameModal } from '../../../../core/device/frame-modal';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { UserInfoService } from '../../../../core/user/user-info-service';
-import { ScriptLoaderService } from '../../../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../../../third-party/script-loader-service';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import type { CardElement, PaymentResponse } from '../monri-gateway';
 import { MonriPaymentService, type MonriRequest } from '../monri-payment-service';

@@ -17,7 +17,7 @@ import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe'
 import { DomainService } from '../../../../core/settings/domain-service';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { REQUEST_TIMEOUT } from '../../../../core/session/response-of';
-import { ScriptLoaderService } from '../../../../outside/script-loader-service';
+import { ScriptLoaderService } from '../../../../third-party/script-loader-service';
 import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
 import { CARD_STYLE, type CardElement, type MonriGateway, monriConstructor } from '../monri-gateway';

@@ -198,7 +198,7 @@ export class MonriPayment {
 
   private async showReceipt(transaction: MonriRequest): Promise<void> {
     await this.dialogs.open('card-receipt', async () => {
-      const { MonriConfirmationModal } = await import('downloads/payments');
+      const { MonriConfirmationModal } = await import('bundles/payments');
       return { component: MonriConfirmationModal, componentProps: { transaction } };
     });
   }

@@ -1,0 +1,87 @@
+import type { Account } from '../../accounts/accounts.ts';
+import { GAMES } from '../../casino/games.ts';
+import { GAME_PICTURES } from '../../casino/pictures/casino-pictures.ts';
+import { htmlPage } from '../../http/html-page.ts';
+import { type Exchange, type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { EXTERNAL_PATH } from '../third-party-settings.ts';
+import { SECTIONS, sitePage } from './site-page.ts';
+
+/** Query parameters that the sites accept, each only once. */
+const PARAMETER_PATTERNS: Readonly<Record<string, RegExp>> = {
+  deviceType: /^(mobile|desk|desktop)$/,
+  v: /^2$/,
+  locale: /^(sr|en|mk)$/,
+  tab: /^bonus$/,
+  app: /^true$/,
+  redirectParams: /^/,
+  action: /^game-\d+$/,
+  sessionId: /./,
+  userUuid: /./,
+};
+const REQUIRED_PARAMETERS = ['deviceType', 'v'];
+const PROVIDER = 'KALAMBA';
+const GAMES_IN_SECTION = 24;
+
+/**
+ * Stands in for the two external casinos. Their pages first send the messages in `first-words.json`, so a fault
+ * for that path simulates invalid messages.
+ */
+export function registerCasinoSites(external: Router, { edition, sessions }: Platform): void {
+  const casinos = external.withPrefix('/casinos');
+  casinos.get('/first-words.json', () => []);
+  casinos.get('/:site/:section', ({ params, query }: Exchange) => {
+    const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
+    const language = query.get('locale') ?? edition.languages[0]!;
+    const fault = faultIn(query, account);
+    if (fault) return reply(400, htmlPage(language, 'This casino does not open', fault).body, HTML);
+    const section: keyof typeof SECTIONS = query.has('tab')
+      ? 'bonus'
+      : params['section'] === 'live'
+        ? 'live'
+        : 'slots';
+    const place = Object.keys(SECTIONS).indexOf(section) * GAMES_IN_SECTION;
+    const games = GAMES.filter(({ provider }) => provider === PROVIDER)
+      .slice(place, place + GAMES_IN_SECTION)
+      .map(({ gid, gameId, gameName }) => ({
+        id: gid,
+        name: gameName,
+        picture: `/${edition.properties.context}/img/korvan/icimage_${GAME_PICTURES + gid}.webp`,
+        address:
+          account &&
+          `${EXTERNAL_PATH}/games/${PROVIDER}?${new URLSearchParams({
+            gameCode: gameId,
+            moneyMode: 'real',
+            userUuid: account.info.uuid,
+            sessionId: query.get('sessionId')!,
+            locale: language,
+          })}`,
+      }));
+    const site = {
+      isEasit: params['site'] === 'easit',
+      section,
+      language,
+      player: account && String(account.info['firstname']),
+      provider: PROVIDER,
+      games,
+      wanted: Number(query.get('action')?.split('-')[1]) || null,
+    };
+    return reply(200, sitePage(site), HTML);
+  });
+}
+
+const HTML = { 'Content-Type': 'text/html; charset=utf-8' };
+
+function faultIn(query: URLSearchParams, account: Account | null): string | null {
+  const keys = [...query.keys()];
+  const wrong = [
+    ...REQUIRED_PARAMETERS.filter((key) => !query.has(key)),
+    ...keys.filter((key, i) => keys.indexOf(key) < i || !PARAMETER_PATTERNS[key]?.test(query.get(key)!)),
+  ];
+  if (wrong.length)
+    return `The site cannot take this address. Look at: ${wrong.map(encodeURIComponent).join(', ')}`;
+  const isPlayer = query.get('userUuid') === (account?.info.uuid ?? null);
+  return isPlayer
+    ? null
+    : 'The site does not know this player: his session has ended, or is that of another.';
+}

@@ -1,0 +1,24 @@
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { flashBanner } from './flash-banner.ts';
+import { flashEvents } from './flash-events.ts';
+import { flashWidget } from './flash-widget.ts';
+
+/**
+ * Stands in for the partner for flash bets. Its components pass on the response of `events.json` unchanged, so a
+ * fault for that path simulates late, missing or invalid data. With a fault for a script, the component itself
+ * is missing.
+ */
+export function registerFlashBets(external: Router, { offer, live, liveEvents }: Platform): void {
+  const partner = external.withPrefix('/flash-bets');
+  const component = (path: string, define: () => void) =>
+    partner.get(path, () =>
+      reply(200, `(${define})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+    );
+  component('/banner.js', flashBanner);
+  component('/widget.js', flashWidget);
+  partner.get('/events.json', () => {
+    liveEvents.step();
+    return flashEvents(offer, live);
+  });
+}

@@ -1,0 +1,29 @@
+import { randomUUID } from 'node:crypto';
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { oddsScanner } from './odds-scanner.ts';
+
+/**
+ * Stands in for the scanner that recognises a match with the camera. Its view has a button for each result: the
+ * first live match, or a match that doesn't exist.
+ */
+export function registerOddsScanner(external: Router, { vudo, live }: Platform): void {
+  const tokens = new Set<string>();
+  vudo.get('/snapOdds/requestToken.json', () => {
+    const token = randomUUID();
+    tokens.add(token);
+    return { token };
+  });
+  const file = (path: string, type: string, text: string) =>
+    external.get(`/odds-scanner/${path}`, () =>
+      reply(200, text, { 'Content-Type': `${type}; charset=utf-8` }),
+    );
+  file('scanner.js', 'text/javascript', `(${oddsScanner})();`);
+  file('scanner.css', 'text/css', '.odds-scanner { display: grid; place-items: center; height: 100% }');
+  external.get('/odds-scanner/event/:place', ({ header, params }) => {
+    if (!tokens.has(header('authorization') ?? '')) return reply(401, { error: 'No such token' });
+    const running = live.all().find(({ state }) => state.ls === 'RUNNING');
+    const id = params['place'] === 'match' ? running?.match.id : 0;
+    return { sportDataProviderCode: 'korvan', sportDataProviderMatchId: `korvan:match:${id}` };
+  });
+}

@@ -1,0 +1,70 @@
+import { type PartyContext, type ContextWith, onNavigation, removeIfConfigured } from '../party-context';
+import {
+  PIXEL,
+  addNoscript,
+  addScript,
+  command,
+  defineCommandQueue,
+  pageGlobals,
+  addDataElement,
+  withQuery,
+} from '../page-elements';
+
+const TWITTER_TAGS = [
+  'tw_global_script',
+  'tw_script_reg_finish',
+  'tw_noscript_reg_finish',
+  'tw_script_deposit',
+  'tw_noscript_deposit',
+];
+
+export function loadTwitter({ id, host }: ContextWith<'id' | 'host'>): void {
+  defineCommandQueue('twq', { libraryKey: 'exe', properties: { version: '1.1' } });
+  addScript(`${host}/uwt.js`, { place: 'body end' });
+  command('twq', 'init', id);
+  command('twq', 'track', 'PageView');
+}
+
+export function loadTwitterRegistrationFinish(context: ContextWith<'host'>): void {
+  conversion(context, 'reg_finish', 'registration', 0, 0);
+}
+
+export function loadTwitterDeposit(context: ContextWith<'host'>, amount: number | string): void {
+  conversion(context, 'deposit', 'deposit', String(amount), 1);
+}
+
+export function removeTwitterTags(context: PartyContext): void {
+  removeIfConfigured(context, 'twitterTagsId', TWITTER_TAGS);
+}
+
+export function updateTwitterTagsForUrl(context: PartyContext): void {
+  onNavigation(context, () => removeTwitterTags(context));
+}
+
+function conversion(
+  { host, parameters }: ContextWith<'host'>,
+  event: string,
+  setting: string,
+  amount: string | number,
+  quantity: number,
+): void {
+  const txn_id = parameters.getIcParameterValue(`thirdPartyTag.twitter.${setting}`) ?? '';
+  const sale = { tw_sale_amount: amount, tw_order_quantity: quantity };
+  addScript(`${host}/oct.js`, {
+    place: 'body end',
+    attributes: { id: 'tw_global_script' },
+    onLoad: () => {
+      const { conversion } = (pageGlobals()['twttr'] ?? {}) as {
+        conversion?: { trackPid(...v: unknown[]): void };
+      };
+      conversion?.trackPid(txn_id, sale);
+    },
+  });
+  addDataElement('body end', `tw_script_${event}`, [txn_id, sale]);
+  const query = { txn_id, p_id: 'Twitter', ...sale };
+  const images = ['twitterAnalytics', 'twitterShort']
+    .map((party) => parameters.getIcParameterValue(`thirdPartyHost.${party}`))
+    .filter((party) => !!party)
+    .map((party) => ({ ...PIXEL, src: withQuery(`${party}/i/adsct`, query) }));
+  addNoscript('body end', { id: `tw_noscript_${event}` }, 'img', ...images);
+}
