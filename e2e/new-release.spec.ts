@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { acceptCookies, openPageAs } from './account.ts';
 import { acceptChanges, alertOf, homeOdd, openTopMatches, playButton, slip } from './bet-slip-helpers.ts';
-import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
+import { LATER_SCRIPTS, expect, test, waitForSubscription } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
@@ -69,6 +69,8 @@ test("shows the operator's cash-out offer on an open page, despite the new relea
   await page.getByRole('button', { name: '30 days' }).click();
   await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
   await page.getByRole('button', { name: 'Cash out' }).click();
+  // The offer arrives on the push channel, whose code must have loaded before the release.
+  await waitForSubscription(platform, 'ana');
   const seen = await simulateRelease(page, { isWhole: true });
   await platform.steer('tickets/next-cash-out', { way: 'offer' });
   await alertOf(page).getByRole('button', { name: 'OK' }).click();

@@ -23,9 +23,8 @@ async function openWithSession(page: Page, platform: TestPlatform): Promise<stri
   return [token, rtkn, utkn, cstamp];
 }
 
-test('loads no third party before the first odds are visible', async ({ page, platform }) => {
-  // Odds need the catalogue, third parties do not.
-  await platform.steer('faults', { path: '/ttg_lang', delay: 3000 });
+test('loads no third party before the first matches are visible', async ({ page, platform }) => {
+  await platform.steer('faults', { path: '/live/events', delay: 2000 });
   const first = page.waitForRequest((request) => request.url().includes('/external/'));
   await page.goto('/', { waitUntil: 'commit' });
   await Promise.race([first, firstOdd(page).waitFor()]);
