@@ -75,11 +75,11 @@ export async function run(): Promise<Figures> {
     Math.min(...rounds.map((round) => round[figure]));
 
   const open = openStore(ROWS);
-  const before = usedHeap();
+  const before = await usedHeap();
   time(() => open.store.handleInitMessage(JSON.parse(init), false));
-  const afterInit = usedHeap();
+  const afterInit = await usedHeap();
   time(() => changeAll(open));
-  const afterDeltas = usedHeap();
+  const afterDeltas = await usedHeap();
   open.close();
   const size = Buffer.byteLength(init);
 
@@ -106,7 +106,9 @@ function time(work: () => void): number {
   return performance.now() - start;
 }
 
-function usedHeap(): number {
+/** Waits first, because objects with weak references are only collected after the current task. */
+async function usedHeap(): Promise<number> {
+  await new Promise((resolve) => setImmediate(resolve));
   collectGarbage();
   return process.memoryUsage().heapUsed;
 }
