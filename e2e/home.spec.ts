@@ -121,7 +121,10 @@ test('keeps showing the balance while the user changes pages', async ({ page, pl
       );
       if ([...bars].some((shown) => !shown.textContent.includes('12.500,00'))) seen.bare++;
     };
-    const follow = () => (port2.postMessage(null), requestAnimationFrame(follow));
+    const follow = () => {
+      port2.postMessage(null);
+      requestAnimationFrame(follow);
+    };
     follow();
   });
   for (const name of ['Uživo', 'Kazino']) {

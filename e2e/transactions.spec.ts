@@ -4,8 +4,8 @@ import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-async function open(page: Page, platform: TestPlatform, name = 'transactions', username = 'ana') {
-  await openPageAs(page, platform, username, `/en/profile${name && `-${name}`}`);
+async function open(page: Page, platform: TestPlatform, path = 'profile-transactions', username = 'ana') {
+  await openPageAs(page, platform, username, `/en/${path}`);
   await acceptCookies(page);
 }
 const rows = (page: Page) => page.locator('qz-transaction-accordion-list article');
@@ -15,7 +15,7 @@ test('finds any transaction of the last year with three taps, even in a long lis
   platform,
 }) => {
   await platform.steer('tickets/first');
-  await open(page, platform, '');
+  await open(page, platform, 'profile');
   await page.getByRole('link', { name: 'Transactions' }).click();
   await page.getByRole('button', { name: 'Month' }).click();
   await page.getByRole('button', { name: 'October 2024' }).click();
@@ -63,7 +63,7 @@ test('opens the ticket or the game of a transaction, and retries if it fails to 
 });
 
 test('says that there are no transactions, or that they failed to load', async ({ page, platform }) => {
-  await open(page, platform, 'transactions', 'newcomer');
+  await open(page, platform, 'profile-transactions', 'newcomer');
   await expect(page.getByText('There are no transactions')).toBeVisible();
   await platform.steer('faults', { path: '/transactionHistory', status: 503, times: 1 });
   await page.getByRole('button', { name: 'Free bet' }).click();

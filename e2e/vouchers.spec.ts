@@ -62,7 +62,8 @@ test('pays in every kind of voucher only once, with spaces in the code and after
     await form.getByRole('button', { name: send }).click();
     await confirmMessage(page, 'već uplaćen na vaš račun: 500,00');
     await expect(form.getByLabel(/^Kod/)).toHaveValue('');
-    expect(await balanceOf(platform, 'ana')).toBe((balance += 500));
+    balance += 500;
+    expect(await balanceOf(platform, 'ana')).toBe(balance);
     await page.getByRole('button', { name: 'Nazad' }).filter({ visible: true }).click();
   }
 });

@@ -46,7 +46,8 @@ test('credits a payment on a third-party page, and only once', async ({ page, pl
     await outside.getByRole('button', { name: 'Plati' }).waitFor();
     if (await amount.count()) await amount.fill('100');
     await outside.getByRole('button', { name: 'Plati' }).click();
-    await expect.poll(() => balanceOf(platform, 'ana'), { message: method }).toBe((balance += 100));
+    balance += 100;
+    await expect.poll(() => balanceOf(platform, 'ana'), { message: method }).toBe(balance);
     await outside.close();
     await page.getByRole('button', { name: 'Nazad' }).filter({ visible: true }).click();
   }

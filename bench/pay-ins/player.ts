@@ -143,7 +143,10 @@ export class Player {
   }
 
   private async placesFor(kind: BetKind): Promise<readonly Place[]> {
-    if (kind === 'bet builder') return [builderOn((this.match ??= await this.openMatch()))];
+    if (kind === 'bet builder') {
+      this.match ??= await this.openMatch();
+      return [builderOn(this.match)];
+    }
     const button = kind === 'free bet' ? FREE_BET_BUTTON : PAY_IN_BUTTON;
     return this.tabs.map((page) => slipOn(page, button, kind !== 'gift'));
   }
