@@ -92,10 +92,14 @@ test('resizes the iframe of a game and tells the game about balance changes', as
   expect(await hiddenHeight()).toBe(0);
 });
 
-test('stops a game when the user leaves it, and starts it again when they come back', async ({
+test('stops a game when the user leaves it, and starts it once when they come back', async ({
   page,
   platform,
 }) => {
+  let starts = 0;
+  page.on('request', (request) => {
+    if (request.url().includes('/getGameByGid')) starts++;
+  });
   await openLoggedIn(page, platform, addressOf('NS7'));
   await expect(gameFrame(page).locator('#credit')).toBeVisible();
   await balance(page, '12.500,00').click();
@@ -103,6 +107,7 @@ test('stops a game when the user leaves it, and starts it again when they come b
   await expect(page.locator('qz-lobby-game iframe')).toHaveCount(0);
   await page.goBack();
   await expect(gameFrame(page).locator('#credit')).toBeVisible();
+  expect(starts).toBe(2);
 });
 
 const CONDITIONS = { 'as usual': false, 'if the list of lobbies failed to load': true };

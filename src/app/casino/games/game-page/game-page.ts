@@ -11,7 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
+import { ActivatedRoute, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { exhaustMap, filter, firstValueFrom, interval, map, merge, of, take, tap, timeout } from 'rxjs';
@@ -91,22 +91,22 @@ export class GamePage {
   private launchId = 0;
 
   constructor() {
-    this.route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => void this.open(params));
     const deposits = inject(NotificationService).getDepositBankPayInNotificationAsObs();
     const whilePlaying = deposits.pipe(filter(() => !this.isPageHidden));
     whilePlaying.pipe(takeUntilDestroyed()).subscribe(() => void this.reloadAfterDeposit());
     inject(DestroyRef).onDestroy(() => void this.closeGame());
     const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
-    users.pipe(takeUntilDestroyed()).subscribe(() => void this.open(this.route.snapshot.paramMap));
+    users.pipe(takeUntilDestroyed()).subscribe(() => void this.open());
     // Some providers have no address for an iframe: their script draws the game into this page.
     effect(() => void this.draw(this.widget()));
     effect((onLeave) => this.connectResizer(onLeave));
     effect((onLeave) => this.watchFrame(onLeave));
+    void this.open();
   }
 
   /** Restarts the game, because it was stopped while another page covered this one. */
   ionViewWillEnter(): void {
-    if (this.isPageHidden) void this.open(this.route.snapshot.paramMap);
+    if (this.isPageHidden) void this.open();
     this.isPageHidden = false;
   }
 
@@ -121,13 +121,13 @@ export class GamePage {
     this.login.openLogin({ redirectUrl: location.pathname });
   }
 
-  private async open(params: ParamMap): Promise<void> {
+  private async open(): Promise<void> {
     await this.closeGame();
     const launchId = this.launchId;
     const opened = history.state as Partial<OpenGameRequest> | null;
     this.wasOpenedFromClient = !!opened?.casinoGame;
     try {
-      const game = opened?.casinoGame ?? (await this.gameAt(params));
+      const game = opened?.casinoGame ?? (await this.loadGame());
       if (launchId !== this.launchId) return;
       if (!game) return void this.goHome();
       this.game.set(game);
@@ -192,7 +192,8 @@ export class GamePage {
   }
 
   /** Returns `null` if no game has the id in the address, or if its name differs from the one in the address. */
-  private async gameAt(params: ParamMap): Promise<CasinoGame | null> {
+  private async loadGame(): Promise<CasinoGame | null> {
+    const params = this.route.snapshot.paramMap;
     const game = await responseOf(this.lobbies.getGameByGid(Number(params.get('gameId'))));
     return game && toUrlSegment(game.gameName) === params.get('gameName') ? game : null;
   }
