@@ -1,5 +1,8 @@
 import type { CasinoGame } from '../games/casino-game';
 
+/** Room code and label in a navigation state if no room is open. */
+export const OVERVIEW = 'overview';
+
 export type LobbyImplementation = 'classic' | 'live' | 'unified' | 'universal' | 'virtual';
 
 export interface CasinoRoom {

@@ -32,6 +32,7 @@ import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinn
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import type { GameWidget } from '../../launches/launch';
 import { GameLauncher } from '../../launches/game-launcher';
+import { OVERVIEW } from '../../lobbies/lobby';
 import { generateLobbyRoute } from '../../lobbies/lobby-route-map';
 import { LobbyHandlerService } from '../../lobbies/lobby-handler-service';
 import { LobbyService } from '../../lobbies/lobby-service';
@@ -40,7 +41,6 @@ import { VirtualIframeResizerService } from '../../external-sites/virtual-iframe
 import type { CasinoGame, OpenGameRequest } from '../casino-game';
 import { GameplayService } from '../gameplay-service';
 
-const OVERVIEW = 'overview';
 /** How often the page checks which site the iframe shows, in ms. */
 const FRAME_CHECK_INTERVAL = 200;
 
@@ -65,7 +65,6 @@ export class GamePage {
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
   private readonly changes = inject(ChangeDetectorRef);
-
   private readonly login = inject(LoginHandlerService);
 
   protected readonly game = signal<CasinoGame | null>(null);
@@ -79,11 +78,11 @@ export class GamePage {
   private readonly virtualGames = inject(VirtualIframeResizerService);
   private readonly elbetGames = inject(ElbetIframeResizerService);
   private readonly place = this.lobbyHandler.getLobbyStateSnapshotValue();
+  private readonly scroller = inject(ViewportScroller);
   /**
    * On a desktop, the lobby scrolls with the shell and is still visible when this page is created. Its scroll
    * position is restored on the way back.
    */
-  private readonly scroller = inject(ViewportScroller);
   private readonly lobbyScrollPosition = this.scroller.getScrollPosition();
   private wasOpenedFromClient = false;
   private isPageHidden = false;
@@ -91,16 +90,19 @@ export class GamePage {
   private launchId = 0;
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => this.closeGame());
     const deposits = inject(NotificationService).getDepositBankPayInNotificationAsObs();
-    const whilePlaying = deposits.pipe(filter(() => !this.isPageHidden));
-    whilePlaying.pipe(takeUntilDestroyed()).subscribe(() => void this.reloadAfterDeposit());
-    inject(DestroyRef).onDestroy(() => void this.closeGame());
-    const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
-    users.pipe(takeUntilDestroyed()).subscribe(() => void this.open());
+    deposits.pipe(takeUntilDestroyed()).subscribe(() => {
+      if (!this.isPageHidden) void this.reloadAfterDeposit();
+    });
+    const users = this.userInfo.getUSerInfoSubs();
+    users.pipe(takeUntilDestroyed()).subscribe((user) => {
+      if (user && this.needsLogin()) void this.open();
+    });
     // Some providers have no address for an iframe: their script draws the game into this page.
     effect(() => void this.draw(this.widget()));
-    effect((onLeave) => this.connectResizer(onLeave));
-    effect((onLeave) => this.watchFrame(onLeave));
+    effect((onCleanup) => this.connectResizer(onCleanup));
+    effect((onCleanup) => this.watchFrame(onCleanup));
     void this.open();
   }
 
@@ -112,7 +114,7 @@ export class GamePage {
 
   ionViewDidLeave(): void {
     this.isPageHidden = true;
-    void this.closeGame();
+    this.closeGame();
     // Change detection skips a page that is covered by another, so update the view explicitly.
     this.changes.detectChanges();
   }
@@ -122,8 +124,8 @@ export class GamePage {
   }
 
   private async open(): Promise<void> {
-    await this.closeGame();
-    const launchId = this.launchId;
+    this.closeGame();
+    const { launchId } = this;
     const opened = history.state as Partial<OpenGameRequest> | null;
     this.wasOpenedFromClient = !!opened?.casinoGame;
     try {
@@ -141,7 +143,7 @@ export class GamePage {
    * Returns to the lobby when the game sends its iframe to a page of this site, which is how games exit. Doesn't
    * wait until that page, a whole second client, has started.
    */
-  private watchFrame(onLeave: EffectCleanupRegisterFn): void {
+  private watchFrame(onCleanup: EffectCleanupRegisterFn): void {
     const frame = this.frame()?.nativeElement;
     if (!frame) return;
     const { launchId } = this;
@@ -155,20 +157,22 @@ export class GamePage {
       exhaustMap(() => this.returnToLobby()),
     );
     const watching = pages.subscribe({ error: (error) => void this.handleStartError(launchId, error) });
-    onLeave(() => watching.unsubscribe());
+    onCleanup(() => watching.unsubscribe());
   }
 
   /** Connects the games of two providers that exchange messages with the surrounding page. */
-  private connectResizer(onLeave: EffectCleanupRegisterFn): void {
-    const [address, frame, provider] = [this.address(), this.frame()?.nativeElement, this.game()?.provider];
+  private connectResizer(onCleanup: EffectCleanupRegisterFn): void {
+    const address = this.address();
+    const frame = this.frame()?.nativeElement;
+    const provider = this.game()?.provider;
     if (!address || !frame) return;
     if (provider === 'ELBET') {
       this.elbetGames.iFrameResizer(address, frame);
-      onLeave(() => this.elbetGames.clear(frame));
+      onCleanup(() => this.elbetGames.clear(frame));
     } else if (provider === 'NS7') {
       const isReady = this.virtualGames.isReady().pipe(filter(Boolean));
       const binding = isReady.subscribe(() => this.virtualGames.iFrameResizer(address, frame));
-      onLeave(() => {
+      onCleanup(() => {
         binding.unsubscribe();
         this.virtualGames.clearLuckyIFrameResizer(frame);
       });
@@ -201,9 +205,15 @@ export class GamePage {
   private async start(game: CasinoGame, isDemoRequested: boolean, launchId: number): Promise<void> {
     const isAuthenticated = this.authState.isAuthenticated();
     const demo = (isDemoRequested || !isAuthenticated) && game.demoAvailable === true;
-    if (!demo && !isAuthenticated) return this.needsLogin.set(true);
-    if (!demo && (await this.userInfo.isRegistrationNotFinished())) return this.askToFinishRegistration();
-    if (!(await this.gameplay.mayStart(demo, true))) return this.returnToLobby();
+    if (!demo) {
+      if (!isAuthenticated) return this.needsLogin.set(true);
+      if (await this.userInfo.isRegistrationNotFinished()) return this.askToFinishRegistration();
+    }
+    if (await this.gameplay.mayStart(demo, true)) await this.launch(game, demo, launchId);
+    else await this.returnToLobby();
+  }
+
+  private async launch(game: CasinoGame, demo: boolean, launchId: number): Promise<void> {
     const { lobbyCode = null, implementationName: lobbyImplementation = null } = this.place ?? {};
     const isStillOpen = () => launchId === this.launchId;
     const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation, isStillOpen });
@@ -227,33 +237,31 @@ export class GamePage {
   }
 
   private async returnToLobby(): Promise<void> {
-    const place = this.place ?? {};
-    const { lobbyCode, roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = place;
     const routes = this.gameplay.iLobbyRoutes;
-    // Don't keep the user waiting: if the lobbies aren't loaded yet, use what is known of the lobby they came
-    // from.
-    const lobbies = await firstValueFrom(merge(this.lobbies.getILobbiesInfo(), of(null)));
-    const lobby = lobbyCode && (lobbies ? lobbies[lobbyCode] : { ...place, code: lobbyCode });
+    const lobby = await this.findLobby();
     if (!lobby || !routes) {
       const { LOBBY_LANDING, HOME } = AppNavigationRoutes;
-      const next = !lobbyCode && this.wasOpenedFromClient ? LOBBY_LANDING : HOME;
+      const next = !this.place?.lobbyCode && this.wasOpenedFromClient ? LOBBY_LANDING : HOME;
       return void this.nav.navigateBack(`/${next}`, { replaceUrl: true });
     }
-    const { code, implementationName } = lobby;
-    const route = generateLobbyRoute(routes, implementationName, code);
-    const state = {
-      lobbyImplementation: implementationName,
-      lobbyCode: code,
-      roomCode,
-      roomLabel,
-      tag,
-      tagRoomCode,
-    };
+    const { code: lobbyCode, implementationName: lobbyImplementation } = lobby;
+    const route = generateLobbyRoute(routes, lobbyImplementation, lobbyCode);
     if (tryGoBackTo(`/${route}`)) return;
+    const { roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = this.place ?? {};
+    const state = { lobbyImplementation, lobbyCode, roomCode, roomLabel, tag, tagRoomCode };
     const isOpener = !!this.gameplay.lobbyUrl?.endsWith(`/${route}`);
     const scroll = isOpener ? 'manual' : 'after-transition';
     await this.nav.navigateBack(`/${route}`, { state, scroll, replaceUrl: true });
     if (isOpener) this.scroller.scrollToPosition(this.lobbyScrollPosition);
+  }
+
+  /** Returns the lobby from which the user came, if there is one and it still exists. */
+  private async findLobby() {
+    const { lobbyCode, implementationName } = this.place ?? {};
+    if (!lobbyCode) return undefined;
+    // Don't keep the user waiting: if the lobbies aren't loaded yet, use what is known of this one.
+    const lobbies = await firstValueFrom(merge(this.lobbies.getILobbiesInfo(), of(null)));
+    return lobbies ? lobbies[lobbyCode] : { code: lobbyCode, implementationName };
   }
 
   /**
@@ -270,9 +278,10 @@ export class GamePage {
     if (launchId === this.launchId) location.reload();
   }
 
-  private async closeGame(): Promise<void> {
+  private closeGame(): void {
     this.launchId++;
     const game = this.game();
+    if (game?.type.value === 'vg') void this.reportExit(game);
     this.widget()?.clear();
     this.game.set(null);
     this.address.set(null);
@@ -280,7 +289,9 @@ export class GamePage {
     this.isFrameLoaded.set(false);
     this.needsLogin.set(false);
     if (this.utils.isFullScreen()) void this.utils.closeFullscreen();
-    if (game?.type.value !== 'vg') return;
+  }
+
+  private async reportExit(game: CasinoGame): Promise<void> {
     const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     this.analytics.sendVirtualGameExitEvent({
       event: 'virtual_exit',

@@ -7,22 +7,16 @@ import { Page } from '../../../chrome/page/page';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { FaziJackpotService } from '../../jackpots/providers/fazi-jackpot-service';
 import { DgaService } from '../../live-tables/dga-service';
-import type { LobbyState, RoomTag } from '../lobby';
+import { type LobbyState, OVERVIEW } from '../lobby';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { VirtualLobby } from '../virtual-lobby/virtual-lobby';
 
-const OVERVIEW = 'overview';
 const TABLES_DELAY = 2000;
 
-/** Navigation state: the lobby, and the room or tag in it. */
-interface LobbyNavigationState {
-  readonly lobbyCode?: string | null;
+/** The place in the casino as a navigation state, which has its own name for the implementation. */
+type LobbyNavigationState = Omit<LobbyState, 'implementationName'> & {
   readonly lobbyImplementation?: string | null;
-  readonly roomCode?: string | null;
-  readonly roomLabel?: string | null;
-  readonly tag?: RoomTag | null;
-  readonly tagRoomCode?: string | null;
-}
+};
 
 /** Shows the lobby that the address names. */
 @Component({
@@ -66,6 +60,7 @@ export class LobbyPage {
     this.handler.init();
     const route = inject(ActivatedRoute);
     const implementationName: string | null = route.snapshot.data['implementationName'] ?? null;
+    // Also emits when the user returns to this page, for example from a game.
     route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       const place = { lobbyCode: params.get('lobbyCode'), implementationName };
       this.handler.setLobbyStateObservable(placeOf(place, history.state as LobbyNavigationState | null));
