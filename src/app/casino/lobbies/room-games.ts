@@ -44,16 +44,18 @@ export function gamesOfRoom(
       .filter(({ casinoGame }) => isFavoriteGame(favorites, casinoGame.gameId, casinoGame.provider))
       .toSorted(casinoGameSorter);
   }
-  const placed = games.flatMap((game) => {
-    const place = game.casinoRooms?.findLast(({ code }) => code === roomCode);
-    return place ? [{ game: { ...game, sortValue: place.iLobbyCasinoGameSortValue }, place }] : [];
-  });
-  if (placed[0]?.place.sortPreference !== 'rand')
-    return placed.map(({ game }) => game).sort(casinoGameSorter);
-  return placed
-    .map(({ game }) => ({ game, key: random() }))
-    .sort((one, other) => one.key - other.key)
-    .map(({ game }) => game);
+  const roomOf = (game: LobbyCasinoGame) => game.casinoRooms?.findLast(({ code }) => code === roomCode);
+  const found = games
+    .filter(roomOf)
+    .map((game) => ({ ...game, sortValue: roomOf(game)?.iLobbyCasinoGameSortValue }));
+  const [first] = found;
+  const isShuffled = first && roomOf(first)?.sortPreference === 'rand';
+  return isShuffled ? shuffle(found, random) : found.sort(casinoGameSorter);
+}
+
+function shuffle(games: readonly LobbyCasinoGame[], random: () => number): LobbyCasinoGame[] {
+  const keys = new Map(games.map((game) => [game, random()]));
+  return games.toSorted((one, other) => keys.get(one)! - keys.get(other)!);
 }
 
 /** Copies the games of a lobby for one screen, which may set their table limits. */
@@ -64,4 +66,7 @@ export function copyOfGames(lobby: ILobby | null | undefined): LobbyCasinoGame[]
   }));
 }
 
-const compare = <T extends string | number>(one: T, other: T) => (one < other ? -1 : one > other ? 1 : 0);
+function compare(one: string, other: string): number {
+  if (one === other) return 0;
+  return one < other ? -1 : 1;
+}

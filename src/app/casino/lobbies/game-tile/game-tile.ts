@@ -55,7 +55,10 @@ export class GameTile {
   /** Class for the size of the tile, used by operators' skins. */
   protected readonly scaleGameClass = computed(() => {
     const scale = this.scaleFactor() || 1;
-    const size = this.enlargeGame() ? '-double' : scale < 1 ? '-smaller' : scale > 1 ? '-bigger' : '';
+    let size = '';
+    if (this.enlargeGame()) size = '-double';
+    else if (scale < 1) size = '-smaller';
+    else if (scale > 1) size = '-bigger';
     return `casino-game-qq-inner${size}`;
   });
   /** The name is shown until the picture is loaded. */

@@ -39,14 +39,10 @@ export class LobbySearch {
   );
   protected readonly found = computed(() => {
     const query = this.searchQuery().toLowerCase();
-    const holds = (text: string | undefined) => !!text?.toLowerCase().includes(query);
-    return query
-      ? (this.source() ?? [])
-          .filter(({ casinoGame: { gameName, gameId, provider } }) =>
-            [gameName, gameId, provider].some(holds),
-          )
-          .sort(casinoGameSorter)
-      : [];
+    if (!query) return [];
+    const matches = ({ casinoGame: { gameName, gameId, provider } }: LobbyCasinoGame) =>
+      [gameName, gameId, provider].some((text) => text?.toLowerCase().includes(query));
+    return (this.source() ?? []).filter(matches).sort(casinoGameSorter);
   });
   protected readonly shown = computed(() =>
     this.found().filter(({ casinoGame }) => this.helper.existCasinoGame(casinoGame)),
