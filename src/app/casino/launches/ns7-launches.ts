@@ -21,16 +21,18 @@ export const ns7Game: Launch = async ({ game, demo }, context) => {
   const isListed = getCoParamUrlForNs7Game(game.gameId, demo, setting, context) !== undefined;
   // With a session, the game is always played for real money, even if a demo was requested.
   const isDemo = !token;
+  const mode = isDemo ? 'Demo' : '';
   const template = isListed
     ? getCoParamUrlForNs7Game(game.gameId, isDemo, setting, context)
-    : parameters.getIcParameterValue(`ns7VirtualGames${setting}${isDemo ? 'Demo' : ''}Url`);
+    : parameters.getIcParameterValue(`ns7VirtualGames${setting}${mode}Url`);
   return fillAddress(template, {
     gameId: game.gameId,
+    layout,
+    token,
+    id: user?.uuid,
+    playerId: user?.uuid,
     lang: getNs7GameLang(language),
     currency: convertCurrency(currency),
-    ...(!isListed && { layout }),
-    ...(!isDemo && { token, id: user?.uuid }),
-    ...(!isDemo && isListed && { playerId: user?.uuid }),
   });
 };
 

@@ -124,7 +124,8 @@ export const newExcellentGame: Launch = async ({ game, demo }, context) => {
     language: languageIn('serbian', language),
     clientName: parameters.getIcParameterValue('excellentNewVirtualGamesClientUUID'),
     ccy: convertCurrency(currency),
-    ...(isReal && { userUuid: user.uuid, sessionUuid: token }),
+    userUuid: user?.uuid,
+    sessionUuid: token,
   });
 };
 
@@ -149,11 +150,9 @@ export const smartSoftGame: Launch = async ({ game, demo }, context) => {
     gameMode: demo ? 'DEMO' : 'REAL',
     returnUrl: lobbyUrl,
     stopUrl: pageAddress,
-    ...(!demo && {
-      userUuid: user?.uuid,
-      sessionId: token,
-      locale: ['sr_ME', 'ba'].includes(language) ? 'sr' : 'en_GB',
-    }),
+    userUuid: user?.uuid,
+    sessionId: token,
+    locale: ['sr_ME', 'ba'].includes(language) ? 'sr' : 'en_GB',
   });
 };
 

@@ -38,16 +38,12 @@ export const hacksawGame: Launch = async ({ game, demo }, context) =>
 
 export const apolloCasinoGames: Launch = async ({ game, demo }, context) => {
   const { currency, language, lobbyUrl, parameters, user } = context;
-  const common = {
+  return fillAddress(parameters.getIcParameterValue(demo ? 'apolloDemoUrl' : 'apolloRealMoneyUrl'), {
     gameName: game.gameId,
     mode: demo ? 'Demo' : 'Real',
     lang: languageIn('serbian', language),
     backUrl: encodeURIComponent(lobbyUrl),
-  };
-  if (demo) return fillAddress(parameters.getIcParameterValue('apolloDemoUrl'), common);
-  return fillAddress(parameters.getIcParameterValue('apolloRealMoneyUrl'), {
-    ...common,
-    authToken: await getApolloToken(context),
+    authToken: demo ? null : await getApolloToken(context),
     playerId: user?.uuid,
     currency: convertCurrency(currency),
   });
@@ -119,13 +115,13 @@ export const globalbetGame: Launch = async ({ game, demo }, context) => {
   });
   // The provider expects the game's id directly after this value.
   const odds = game.gameId && `&oddsformat=decimal${game.gameId}`;
-  let query = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
+  let login = '';
+  let mode = '&fun=true';
   if (!demo && user) {
-    const code = await getGlobalbetToken(context);
-    const login = encodeURIComponent(user.username);
-    query = `login=${login}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
+    login = `login=${encodeURIComponent(user.username)}&code=${await getGlobalbetToken(context)}&`;
+    mode = '';
   }
-  const address = site + query;
+  const address = `${site}${login}webRedirectTo=${encodeURIComponent(target + mode + odds)}`;
   void scripts.loadGlobalbetScript(address);
   return address;
 };

@@ -1,4 +1,4 @@
-import { type Values, fillAddress } from './game-address';
+import { fillAddress } from './game-address';
 import type { Launch, LaunchRequest, LaunchContext } from './launch';
 
 const LANGUAGE = 'EN';
@@ -16,74 +16,33 @@ const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
 const getVariant = (name: string) => VARIANTS[name];
 const getApplication = (name: string) => APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
 
-type GameDetails = Pick<LaunchContext, 'token' | 'pageAddress'> & {
-  readonly gameId: string;
-  readonly shortId: string | undefined;
-};
-
-/** A setting that contains an address, and the values for its placeholders. */
-interface AddressTemplate {
-  readonly setting: string;
-  readonly values: (details: GameDetails) => Values;
-}
-
-/** Studios whose slots are integrated through this provider. */
-const STUDIOS: Readonly<Record<string, { readonly demo: AddressTemplate; readonly real: AddressTemplate }>> =
-  {
-    SPINOMENAL: {
-      demo: {
-        setting: 'vivoGamesSpinomenalUrl',
-        values: ({ gameId }) => ({ funMode: true, token: null, GameID: gameId }),
-      },
-      real: {
-        setting: 'vivoGamesSpinomenalUrl',
-        values: ({ gameId, token }) => ({ funMode: false, token, GameID: gameId }),
-      },
-    },
-    BETSOFT: {
-      demo: {
-        setting: 'vivoGamesBetsoftDemoUrl',
-        values: ({ shortId }) => ({ gameId: shortId, lang: LANGUAGE }),
-      },
-      real: {
-        setting: 'vivoGamesBetsoftUrl',
-        values: ({ shortId, token }) => ({ Token: token, GameID: shortId, lang: LANGUAGE }),
-      },
-    },
-    'TOM HORN': {
-      demo: {
-        setting: 'vivoGamesTomHornDemoUrl',
-        values: ({ shortId }) => ({ lang: LANGUAGE, gameID: shortId }),
-      },
-      real: {
-        setting: 'vivoGamesTomHornUrl',
-        values: ({ shortId, token }) => ({ lobby: false, Token: token, lang: LANGUAGE, GameID: shortId }),
-      },
-    },
-    PLATIPUS: {
-      demo: {
-        setting: 'vivoGamesPlatipusDemoUrl',
-        values: ({ shortId, pageAddress }) => ({
-          gameconfig: shortId,
-          lang: LANGUAGE,
-          lobby: encodeURIComponent(pageAddress),
-        }),
-      },
-      real: {
-        setting: 'vivoGamesPlatipusUrl',
-        values: ({ shortId, token }) => ({ token, lang: LANGUAGE, gameconfig: shortId }),
-      },
-    },
-  };
+/** Studios whose slots are integrated through this provider, with the settings that contain their addresses. */
+const STUDIOS = new Map([
+  ['SPINOMENAL', { demo: 'vivoGamesSpinomenalUrl', real: 'vivoGamesSpinomenalUrl' }],
+  ['BETSOFT', { demo: 'vivoGamesBetsoftDemoUrl', real: 'vivoGamesBetsoftUrl' }],
+  ['TOM HORN', { demo: 'vivoGamesTomHornDemoUrl', real: 'vivoGamesTomHornUrl' }],
+  ['PLATIPUS', { demo: 'vivoGamesPlatipusDemoUrl', real: 'vivoGamesPlatipusUrl' }],
+]);
 
 export const vivoGame: Launch = async (request, context) => {
-  const { gameId, gameProducer } = request.game;
-  if (!request.demo && !context.token) throw new Error('The user is not logged in');
-  const studio = Object.hasOwn(STUDIOS, gameProducer ?? '') && STUDIOS[gameProducer!];
+  const { game, demo } = request;
+  if (!demo && !context.token) throw new Error('The user is not logged in');
+  const studio = STUDIOS.get(game.gameProducer ?? '');
   if (!studio) return liveTableAddress(request, context);
-  const { setting, values } = request.demo ? studio.demo : studio.real;
-  const details = { ...context, gameId, shortId: gameId.split('_')[1] };
-  return fillAddress(context.parameters.getIcParameterValue(setting), values(details));
+  const token = demo ? null : context.token;
+  const gameId = game.gameProducer === 'SPINOMENAL' ? game.gameId : game.gameId.split('_')[1];
+  // Each studio has its own names for the same values.
+  return fillAddress(context.parameters.getIcParameterValue(demo ? studio.demo : studio.real), {
+    token,
+    Token: token,
+    gameId,
+    gameID: gameId,
+    GameID: gameId,
+    gameconfig: gameId,
+    lang: LANGUAGE,
+    funMode: demo,
+    lobby: demo ? encodeURIComponent(context.pageAddress) : false,
+  });
 };
 
 function liveTableAddress({ game, demo }: LaunchRequest, { parameters, token }: LaunchContext): string {
