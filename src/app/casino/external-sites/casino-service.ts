@@ -111,9 +111,10 @@ export class CasinoService {
    * EASIT_URL.
    */
   siteOf(isEasit: boolean, type: CasinoSection | null): string | null | undefined {
-    const [slots, live] = isEasit ? ['EASIT_URL', 'easitCasinoLiveUrl'] : ['VORIV_URL', 'casinoLiveUrl'];
     const isOn = this.valueOf('VORIV_URL') || (isEasit && this.valueOf('EASIT_URL'));
-    return isOn ? this.valueOf(type === 'live' ? live : slots) : null;
+    if (!isOn) return null;
+    if (type === 'live') return this.valueOf(isEasit ? 'easitCasinoLiveUrl' : 'casinoLiveUrl');
+    return this.valueOf(isEasit ? 'EASIT_URL' : 'VORIV_URL');
   }
 
   siteAddress(site: string | null | undefined, query: SiteQuery): string | null {
@@ -121,7 +122,8 @@ export class CasinoService {
     const given = Object.entries(query).filter(([, value]) => value != null);
     // Cut off everything after "#". Otherwise the session, which is appended later, would be part of the
     // fragment.
-    return `${site}?${given.map(([key, value]) => `${key}=${value!.replace(/#.*/s, '')}`).join('&')}`;
+    const fields = given.map(([key, value]) => `${key}=${value!.replace(/#.*/s, '')}`);
+    return `${site}?${fields.join('&')}`;
   }
 
   siteLanguage(): string {

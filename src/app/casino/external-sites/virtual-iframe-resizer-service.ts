@@ -60,8 +60,10 @@ export class VirtualIframeResizerService {
     const options: Parameters<ResizeFrame>[0] = {
       allowedOrigins: [origin],
       heightMethod: 'lowestElement',
-      // The script may still deliver messages from a game that was closed.
-      onMessage: (event) => game === this.game && this.handleMessageCallback(event),
+      onMessage: (event) => {
+        // The script may still deliver messages from a game that was closed.
+        if (game === this.game) this.handleMessageCallback(event);
+      },
     };
     callSafely('The frame resizer', () => (pageGlobals()['resizeFrame'] as ResizeFrame)(options, frame));
   }

@@ -14,7 +14,7 @@ import { OddinIframe } from './oddin-iframe';
 
 type Options = Parameters<EsportsScript['buildBifrost']>[0];
 
-const reportedEvents: unknown[][] = [];
+let reportedEvents: unknown[][];
 const listener =
   (name: string) =>
   (...values: unknown[]) =>
@@ -58,7 +58,9 @@ async function visit({ language = 'en', currency = 'EUR', oddinUrl, token, isIos
   return { fixture, options: buildBifrost.mock.calls[0]![0] };
 }
 
-beforeEach(() => void (reportedEvents.length = 0));
+beforeEach(() => {
+  reportedEvents = [];
+});
 
 it.each<[Visit, Partial<Options>]>([
   [

@@ -47,10 +47,11 @@ export class OddinIframe {
     this.isBuilt = true;
     const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
     const place = this.route.snapshot.paramMap.get('oddinUrl');
+    const query = place ? `?route=${encodeURIComponent(place)}` : '';
     const options = {
       token: this.authState.getToken() ?? undefined,
       brandToken: valueOf('oddinIFrameBrandToken'),
-      baseUrl: `${valueOf('oddinIFrameBaseUrl')}${place ? `?route=${encodeURIComponent(place)}` : ''}`,
+      baseUrl: `${valueOf('oddinIFrameBaseUrl')}${query}`,
       language: getBetRadarGameLang(this.translate.getCurrentLang() ?? ''),
       currency: convertCurrency(String(this.parameters.getParameterValue('B_VALUTA'))),
       customDomain: this.platform.isPlatformIos() ? 'localhost' : '',

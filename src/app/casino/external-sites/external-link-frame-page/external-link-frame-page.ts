@@ -13,7 +13,6 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { Page } from '../../../chrome/page/page';
 import { PlatformService } from '../../../core/device/platform-service';
@@ -44,7 +43,6 @@ interface SiteMessage {
   styleUrl: './external-link-frame-page.css',
 })
 export class ExternalLinkFramePage {
-  protected readonly home = () => this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
   protected readonly section = computed(() => siteSection(this.params()?.get('link')));
   protected readonly site = resource({
     // The page stays in memory after the user leaves it, so remove the iframe. Nothing may keep playing, and the
@@ -80,15 +78,12 @@ export class ExternalLinkFramePage {
 
   constructor() {
     const messages = inject(IframeListenerService).getIFrameObservable();
-    messages
-      .pipe(
-        filter(() => this.isShown()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ message }) => this.handleMessage(message));
+    messages.pipe(takeUntilDestroyed()).subscribe(({ message }) => {
+      if (this.isShown()) this.handleMessage(message);
+    });
     // Reload after a login, even if the user stays on this page: the address contains the session.
-    const arrivals = this.login.getLoginCompletedAsObservable();
-    arrivals.pipe(takeUntilDestroyed()).subscribe(() => this.site.reload());
+    const logins = this.login.getLoginCompletedAsObservable();
+    logins.pipe(takeUntilDestroyed()).subscribe(() => this.site.reload());
 
     effect((onCleanup) => {
       const frame = this.frame()?.nativeElement;
@@ -96,11 +91,10 @@ export class ExternalLinkFramePage {
       const opened = location.href;
       const timers = [
         setTimeout(() => void this.connect(frame), LOBBY_READY_DELAY),
-        // A login may have opened in the meantime, with its own address.
-        setTimeout(
-          () => location.href === opened && dropPageQuery(window),
-          LOBBY_READY_DELAY + ACTION_READ_DELAY,
-        ),
+        setTimeout(() => {
+          // A login may have opened in the meantime, with its own address.
+          if (location.href === opened) dropPageQuery(window);
+        }, LOBBY_READY_DELAY + ACTION_READ_DELAY),
       ];
       onCleanup(() => {
         timers.forEach(clearTimeout);
@@ -116,6 +110,10 @@ export class ExternalLinkFramePage {
   ionViewWillLeave(): void {
     this.isShown.set(false);
     this.changes.detectChanges();
+  }
+
+  protected goHome(): void {
+    void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
   }
 
   private async connect(frame: HTMLIFrameElement): Promise<void> {

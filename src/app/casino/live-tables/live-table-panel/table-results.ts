@@ -13,6 +13,11 @@ const SEATS = [1, 2, 3, 4, 5, 6, 7] as const;
 const skinClassOf = (game: string, name: string | undefined) =>
   /^\w+$/.test(name ?? '') ? `${game}-${name}` : undefined;
 
+function baccaratKey({ player = 0, banker = 0 }: TableResult): ResultLabel['key'] {
+  if (player < banker) return 'baccarat.result_BANKER_WIN';
+  return player > banker ? 'baccarat.result_PLAYER_WIN' : 'baccarat.result_TIE';
+}
+
 /** Returns the last results of a table, in the form that suits its game. */
 export function tableResults(table: DgaTableDescription): readonly ResultLabel[] {
   const last20Results = table.last20Results ?? [];
@@ -22,14 +27,7 @@ export function tableResults(table: DgaTableDescription): readonly ResultLabel[]
     case 'BLACKJACK':
       return SEATS.flatMap((seat) => table[`resultSeat${seat}`] ?? []).map((text) => ({ text }));
     case 'BACCARAT':
-      return gameResult.map(({ player = 0, banker = 0 }) => ({
-        key:
-          player < banker
-            ? 'baccarat.result_BANKER_WIN'
-            : player > banker
-              ? 'baccarat.result_PLAYER_WIN'
-              : 'baccarat.result_TIE',
-      }));
+      return gameResult.map((result) => ({ key: baccaratKey(result) }));
     case 'ROULETTE':
       return last20Results
         .slice(0, 8)
