@@ -73,9 +73,7 @@ export class JackpotHelperService {
   private readonly translate = inject(TranslateService);
   private readonly userInfo = inject(UserInfoService);
 
-  /** Groups that the operator runs, or `null` if there are none. */
-  private readonly activeJackpotGroups =
-    (inject(ParameterUtils).getParameterValue<string>('ACTIVE_JACKPOT_GROUPS') || null)?.split('#') ?? null;
+  private readonly hasJackpots = !!inject(ParameterUtils).getParameterValue('ACTIVE_JACKPOT_GROUPS');
   /** Sorted by `sortValue`. */
   private jackpotGroups: readonly JackpotGroup[] = [];
   private jackpotConfigIds: readonly number[] | null = null;
@@ -88,7 +86,7 @@ export class JackpotHelperService {
 
   /** Loads the jackpots. Called by the components that show them, not at startup. */
   async loadJackpotConfigs(): Promise<void> {
-    if (!this.activeJackpotGroups) return;
+    if (!this.hasJackpots) return;
     const groups = await responseOrNull(this.getJackpotGroups());
     if (!groups) return;
     this.jackpotGroups = this.sorted(groups);

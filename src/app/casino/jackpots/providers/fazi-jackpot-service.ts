@@ -65,13 +65,11 @@ export class FaziJackpotService {
   }
 
   pollFaziJackpot(): Observable<FaziResponse | null> {
-    const [url, Name, Currencies] = ['faziJackpotUrl', 'faziJackpotName', 'faziJackpotCcy'].map((key) =>
-      this.parameters.getIcParameterValue(key),
-    );
+    const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
+    const url = valueOf('faziJackpotUrl');
     if (!url) return EMPTY;
-    return this.http.post<FaziResponse | null>(url, uriParameters({ Name, Currencies }), {
-      headers: FORM_HEADERS,
-    });
+    const form = uriParameters({ Name: valueOf('faziJackpotName'), Currencies: valueOf('faziJackpotCcy') });
+    return this.http.post<FaziResponse | null>(url, form, { headers: FORM_HEADERS });
   }
 
   setPause(): void {

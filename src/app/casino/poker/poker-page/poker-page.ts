@@ -62,7 +62,7 @@ export class PokerPage {
   /**
    * `true` if the poker room does not know the user yet. They must open it once before they can transfer money.
    */
-  private showMessage = false;
+  private needsFirstVisit = false;
   private readonly transfers = new Subject<void>();
 
   constructor() {
@@ -79,7 +79,7 @@ export class PokerPage {
   }
 
   ionViewWillEnter(): void {
-    this.showMessage = false;
+    this.needsFirstVisit = false;
     void this.getPinPokerDetails();
     void this.getPokerBalance();
   }
@@ -109,7 +109,7 @@ export class PokerPage {
     if (user?.documentStatus === DocumentStatus.REQUIRED && !this.disablePinPokerVerification) {
       return this.showVerifyIdentityAlert();
     }
-    if (this.showMessage) {
+    if (this.needsFirstVisit) {
       await this.dialogs.ask({
         header: this.translate.instant('global_transfer'),
         message: this.translate.instant('poker_transfer_redirection_message'),
@@ -145,7 +145,7 @@ export class PokerPage {
 
   private async getPokerBalance(): Promise<void> {
     const answer = await responseOrNull(this.pokerService.getPokerBalance());
-    this.showMessage = answer?.pinPokerBalance?.status === 'PNR';
+    this.needsFirstVisit = answer?.pinPokerBalance?.status === 'PNR';
   }
 
   private linksFor(suffix: string) {

@@ -126,7 +126,10 @@ it("sends nothing for another user, and does not show them the outcome of the pr
   const sent = vi.fn(() => NEVER);
   moves.moveToPoker.mockReturnValue(defer(sent));
   await open('100');
-  isSameUser.mockImplementationOnce(async () => (users.next(BORIS), false));
+  isSameUser.mockImplementationOnce(async () => {
+    users.next(BORIS);
+    return false;
+  });
   click('[type=submit]');
   await settled();
   expect(sent).not.toHaveBeenCalled();
