@@ -10,7 +10,7 @@ import { PlatformService } from '../core/device/platform-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { CasinoMenuEntries } from './casino-menu-entries';
 
-describe('CasinoWays', () => {
+describe('CasinoMenuEntries', () => {
   const ready = new BehaviorSubject(true);
   const lobbies = new BehaviorSubject<object | null>({
     cards: { code: 'cards', implementationName: 'virtual' },
@@ -57,19 +57,19 @@ describe('CasinoWays', () => {
     return TestBed.inject(CasinoMenuEntries);
   }
 
-  const names = (ways: readonly { readonly name: string }[]) => ways.map(({ name }) => name);
+  const names = (links: readonly { readonly name: string }[]) => links.map(({ name }) => name);
 
   it.each([
     ['korrs', {}, 'lob.slot', 'global.live_slot'],
     ['korba', {}, 'header.main_menu_casino', 'header.main_menu_live_casino'],
     ['korrs', { iosReview: 'true' }, 'lob.slot', 'offer.top global.games'],
   ])('uses the casino names of the edition %s', (edition, more, games, live) => {
-    const ways = createEntries(
+    const entries = createEntries(
       { provider3: 'SLOTS', EASIT_URL: '', easitCasinoLiveUrl: '/live', easitBuyBonusMob: 'b', ...more },
       { edition },
     );
-    expect(names(ways.all())).toEqual([games, live, 'voriv.buyBonus']);
-    expect(names(ways.shortcuts())).toEqual([games]);
+    expect(names(entries.all())).toEqual([games, live, 'voriv.buyBonus']);
+    expect(names(entries.shortcuts())).toEqual([games]);
   });
 
   it("shows the partner's casinos only while the provider is enabled", () => {
@@ -78,22 +78,21 @@ describe('CasinoWays', () => {
   });
 
   it('links to the first casino lobby', () => {
-    const ways = createEntries({ enable_casino_lobby: 'true' }, { rooms: [{}] });
-    expect(ways.shortcuts().map(({ address }) => address)).toEqual(
-      Array.from({ length: 2 }, () => expect.stringMatching(/\/games$/)),
-    );
+    const entries = createEntries({ enable_casino_lobby: 'true' }, { rooms: [{}] });
+    const lobby = expect.stringMatching(/\/games$/);
+    expect(entries.shortcuts().map(({ address }) => address)).toEqual([lobby, lobby]);
   });
 
   it('keeps the casino entries pending until the lobbies are loaded', () => {
     const known = lobbies.value;
     lobbies.next(null);
-    const ways = createEntries({ enable_casino_lobby: 'true' }, { rooms: [{}] });
-    expect([ways.all().length, ways.shortcuts().map(({ isAwaited }) => isAwaited)]).toEqual([
+    const entries = createEntries({ enable_casino_lobby: 'true' }, { rooms: [{}] });
+    expect([entries.all().length, entries.shortcuts().map(({ isAwaited }) => isAwaited)]).toEqual([
       0,
       [true, true],
     ]);
     lobbies.next(known);
-    expect([ways.all().length, ways.shortcuts().map(({ isAwaited }) => isAwaited)]).toEqual([
+    expect([entries.all().length, entries.shortcuts().map(({ isAwaited }) => isAwaited)]).toEqual([
       2,
       [false, false],
     ]);
@@ -112,19 +111,19 @@ describe('CasinoWays', () => {
   });
 
   it('uses another address for the older casino in the bottom bar than in the menu', async () => {
-    const ways = createEntries({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
-    ways.shortcuts()[0]!.open!();
+    const entries = createEntries({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
+    entries.shortcuts()[0]!.open!();
     await vi.dynamicImportSettled();
     await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 0]));
-    ways.all()[0]!.open!();
+    entries.all()[0]!.open!();
     await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]));
   });
 
   it('offers poker only after the providers are loaded', () => {
     ready.next(false);
-    const ways = createEntries({ enablePinPoker: 'true' });
-    expect(ways.hasPinPoker()).toBe(false);
+    const entries = createEntries({ enablePinPoker: 'true' });
+    expect(entries.hasPinPoker()).toBe(false);
     ready.next(true);
-    expect(ways.hasPinPoker()).toBe(true);
+    expect(entries.hasPinPoker()).toBe(true);
   });
 });

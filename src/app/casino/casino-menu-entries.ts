@@ -174,10 +174,10 @@ export class CasinoMenuEntries {
       firstCasinoLobby(null, lobbies) ?? Object.keys(lobbies).find((code) => code !== 'virtual');
     const { HOME, LOBBY_SEARCH, LOBBY_VIRTUAL } = AppNavigationRoutes;
     if (!lobbyCode) return { address: `/${HOME}` };
-    const [address, branch] = [LOBBY_VIRTUAL, LOBBY_SEARCH].map(
-      (page) => `/${fillRoute(page, { lobbyCode })}`,
-    );
-    return { address, branch };
+    return {
+      address: `/${fillRoute(LOBBY_VIRTUAL, { lobbyCode })}`,
+      branch: `/${fillRoute(LOBBY_SEARCH, { lobbyCode })}`,
+    };
   }
 
   private gamesName(): string {
