@@ -27,26 +27,22 @@ export interface LobbyHomeConfiguration {
   readonly homeTabLabel: string;
 }
 
-type Home = LobbyHomeConfiguration | null | undefined;
+/** The home page of a lobby, if it has one. */
+export type LobbyHome = LobbyHomeConfiguration | null | undefined;
 
 /** Home pages of all lobbies, for desktops and for phones. */
 export interface LobbiesHomeRoomsConfig {
-  readonly classicDeskCasinoHomeConfig?: Home;
-  readonly liveDeskCasinoHomeConfig?: Home;
-  readonly virtualDeskHomeConfig?: Home;
-  readonly universalDeskLobbyHomeConfig?: Home;
-  readonly classicMobileCasinoHomeConfig?: Home;
-  readonly liveMobileCasinoHomeConfig?: Home;
-  readonly virtualMobileHomeConfig?: Home;
-  readonly universalMobileLobbyHomeConfig?: Home;
+  readonly classicDeskCasinoHomeConfig?: LobbyHome;
+  readonly liveDeskCasinoHomeConfig?: LobbyHome;
+  readonly virtualDeskHomeConfig?: LobbyHome;
+  readonly universalDeskLobbyHomeConfig?: LobbyHome;
+  readonly classicMobileCasinoHomeConfig?: LobbyHome;
+  readonly liveMobileCasinoHomeConfig?: LobbyHome;
+  readonly virtualMobileHomeConfig?: LobbyHome;
+  readonly universalMobileLobbyHomeConfig?: LobbyHome;
 }
 
-export interface LobbyHomes {
-  readonly classic: Home;
-  readonly live: Home;
-  readonly virtual: Home;
-  readonly universal: Home;
-}
+export type LobbyHomes = Readonly<Record<'classic' | 'live' | 'virtual' | 'universal', LobbyHome>>;
 
 export function lobbyHomes(config: LobbiesHomeRoomsConfig, deviceType: string): LobbyHomes {
   return deviceType === 'desktop'

@@ -8,7 +8,7 @@ import type { VudoResponse } from '../../core/session/vudo-response';
 import type { ViewTypeService } from '../../core/view-type/view-type-service';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { ILobby, LobbiesInfo } from './lobby';
-import { type LobbiesHomeRoomsConfig, type LobbyHomes, lobbyHomes } from './lobby-home';
+import { type LobbiesHomeRoomsConfig, type LobbyHome, type LobbyHomes, lobbyHomes } from './lobby-home';
 
 export type LobbyDeviceType = 'desktop' | 'mobile';
 
@@ -40,7 +40,7 @@ export class LobbyService {
   }
 
   /** Publishes a home page that was loaded separately, and keeps the others. */
-  async publishHome(kind: keyof LobbyHomes, home: LobbyHomes[typeof kind]): Promise<void> {
+  async publishHome(kind: keyof LobbyHomes, home: LobbyHome): Promise<void> {
     const known = await firstValueFrom(merge(this.homes.asObservable(), of(null)));
     this.homes.publish({ ...(known ?? lobbyHomes({}, 'mobile')), [kind]: home });
   }
@@ -79,19 +79,19 @@ export class LobbyService {
     return this.lobbies.asObservable();
   }
 
-  getCasinoHomeRoomsConfiguration(): Observable<LobbyHomes['classic']> {
+  getCasinoHomeRoomsConfiguration(): Observable<LobbyHome> {
     return this.homeOf('classic');
   }
 
-  getLiveCasinoHomeRoomsConfiguration(): Observable<LobbyHomes['live']> {
+  getLiveCasinoHomeRoomsConfiguration(): Observable<LobbyHome> {
     return this.homeOf('live');
   }
 
-  getVirtualLobbyHomeRoomsConfiguration(): Observable<LobbyHomes['virtual']> {
+  getVirtualLobbyHomeRoomsConfiguration(): Observable<LobbyHome> {
     return this.homeOf('virtual');
   }
 
-  getUniversalLobbyHomeRoomsConfiguration(): Observable<LobbyHomes['universal']> {
+  getUniversalLobbyHomeRoomsConfiguration(): Observable<LobbyHome> {
     return this.homeOf('universal');
   }
 
@@ -99,7 +99,7 @@ export class LobbyService {
     return this.games.asObservable();
   }
 
-  private homeOf(kind: keyof LobbyHomes): Observable<LobbyHomes[typeof kind]> {
+  private homeOf(kind: keyof LobbyHomes): Observable<LobbyHome> {
     return this.homes.asObservable().pipe(map((homes) => homes[kind]));
   }
 }
