@@ -53,6 +53,13 @@ it('adds a favorite that is chosen before the list is loaded to that list', asyn
   expect(service.getFavoriteGames()).toEqual({ old: 'P', new: 'P' });
 });
 
+it('removes a favorite even if it is stored with another provider', async () => {
+  service.populateUserFavoriteCasinoGames();
+  await answer({ old: 'OTHER' });
+  toggle('old');
+  expect(service.getFavoriteGames()).toEqual({});
+});
+
 it('keeps what another tab has added or removed in the meantime', async () => {
   service.populateUserFavoriteCasinoGames();
   await answer({ old: 'P', gone: 'P' });

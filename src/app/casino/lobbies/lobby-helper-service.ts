@@ -8,21 +8,15 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { ILobby, LobbyCasinoGame } from './lobby';
 import { LobbyService } from './lobby-service';
-import { MY_FAVORITE_GAMES, gamesOfRoom, isFavoriteGame, toggled } from './room-games';
+import {
+  type FavoriteChange,
+  MY_FAVORITE_GAMES,
+  applyChange,
+  gamesOfRoom,
+  isFavoriteGame,
+} from './room-games';
 
 const VIRTUAL = ['vg', 'vgs'];
-
-/**
- * A change that the user has made. It says whether the game is added, because the list may change in another
- * tab.
- */
-interface Change {
-  readonly game: CasinoGame;
-  readonly isAdded: boolean;
-}
-
-const applyChange = (favorites: FavoriteCasinoGames, { game, isAdded }: Change) =>
-  Object.hasOwn(favorites, game.gameId) === isAdded ? favorites : toggled(favorites, game);
 
 /** Stores the user's favorite games, and selects the games of a room. */
 @Service()
@@ -37,7 +31,7 @@ export class LobbyHelperService {
   /** The list as saved by the platform. */
   private readonly savedFavorites = signal<FavoriteCasinoGames>({});
   /** The user's changes that are not saved yet. */
-  private readonly changes = signal<readonly Change[]>([]);
+  private readonly changes = signal<readonly FavoriteChange[]>([]);
   private readonly favorites = computed(() => this.changes().reduce(applyChange, this.savedFavorites()));
   private wasRequested = false;
   /** Number of saves. A list that was requested before the last save is outdated. */
@@ -108,7 +102,7 @@ export class LobbyHelperService {
     return VIRTUAL.includes(type?.value);
   }
 
-  private async save(change: Change): Promise<void> {
+  private async save(change: FavoriteChange): Promise<void> {
     // The changes are cleared when another user logs in.
     const isDiscarded = () => !this.changes().includes(change);
     // Saving replaces the whole list, so load it first. Otherwise, changes from another tab would be lost.
@@ -124,8 +118,7 @@ export class LobbyHelperService {
       if (isDiscarded()) return;
       if (answer?.vudoResponseStatus === 'OK') this.savedFavorites.set(games);
     }
-    const place = this.changes().indexOf(change);
-    this.changes.update((changes) => changes.toSpliced(place, 1));
+    this.changes.update((changes) => changes.filter((one) => one !== change));
     this.updated.next();
   }
 

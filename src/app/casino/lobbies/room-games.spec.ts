@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { CasinoGame } from '../games/casino-game';
 import type { ILobby, LobbyCasinoGame } from './lobby';
-import { copyOfGames, gamesOfRoom, toggled } from './room-games';
+import { applyChange, copyOfGames, gamesOfRoom } from './room-games';
 
 const entry = (
   gameId: string,
@@ -43,10 +43,10 @@ describe('gamesOfRoom', () => {
   });
 });
 
-it('toggled removes a favorite, even if it is stored with another provider', () => {
+it('applyChange removes a favorite, even if it is stored with another provider', () => {
   const game = entry('a').casinoGame;
-  expect(toggled({ a: 'NS7', b: 'NS7' }, game)).toEqual({ b: 'NS7' });
-  expect(toggled({ b: 'NS7' }, game)).toEqual({ a: 'FAZI', b: 'NS7' });
+  expect(applyChange({ a: 'NS7', b: 'NS7' }, { game, isAdded: false })).toEqual({ b: 'NS7' });
+  expect(applyChange({ b: 'NS7' }, { game, isAdded: true })).toEqual({ a: 'FAZI', b: 'NS7' });
 });
 
 it('copyOfGames does not change the lobby', () => {

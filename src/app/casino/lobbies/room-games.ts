@@ -15,13 +15,19 @@ export function isFavoriteGame(favorites: FavoriteCasinoGames, gameId: string, p
   return Object.hasOwn(favorites, gameId) && favorites[gameId] === provider;
 }
 
-/** Removes a game if its id is in the list, even with another provider. Otherwise adds it. */
-export function toggled(
+/** A change that the user has made. `isAdded` is fixed, because the list may also change in another tab. */
+export interface FavoriteChange {
+  readonly game: CasinoGame;
+  readonly isAdded: boolean;
+}
+
+/** Returns the list after a change. Removes a game even if it is stored with another provider. */
+export function applyChange(
   favorites: FavoriteCasinoGames,
-  { gameId, provider }: CasinoGame,
+  { game: { gameId, provider }, isAdded }: FavoriteChange,
 ): FavoriteCasinoGames {
-  const { [gameId]: held, ...others } = favorites;
-  return held === undefined ? { ...favorites, [gameId]: provider } : others;
+  const { [gameId]: _, ...others } = favorites;
+  return isAdded ? { ...others, [gameId]: provider } : others;
 }
 
 /** Compares games by their position in the room, then by name. */
