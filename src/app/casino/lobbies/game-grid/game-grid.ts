@@ -18,10 +18,10 @@ const NAME_HEIGHT = 30;
   selector: 'qz-game-grid',
   imports: [GameRows, LazyListSection],
   template: `
-    @for (some of sections(); track $index) {
-      <qz-lazy-list-section [height]="heightOf(some.length)">
+    @for (section of sections(); track $index) {
+      <qz-lazy-list-section [height]="heightOf(section.length)">
         <ng-template>
-          <qz-game-rows [games]="some" [lobbyImplementation]="lobbyImplementation()" />
+          <qz-game-rows [games]="section" [lobbyImplementation]="lobbyImplementation()" />
         </ng-template>
       </qz-lazy-list-section>
     }
