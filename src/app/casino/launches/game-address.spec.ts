@@ -10,7 +10,7 @@ it('fillAddress inserts each value once, without encoding it', () => {
   expect(fillAddress(null, { game: 'a' })).toBe('');
 });
 
-it('withKeys extends an existing query', () => {
+it('withQuery extends an existing query', () => {
   expect(withQuery('https://games', { b: 1, a: null })).toBe('https://games?b=1&a=null');
   expect(withQuery('https://games?id=7', { demo: true })).toBe('https://games?id=7&demo=true');
 });
