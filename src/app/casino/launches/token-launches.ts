@@ -1,3 +1,4 @@
+import { pathOf } from '../../core/requests/path-of';
 import { responseOf } from '../../core/session/response-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -12,18 +13,17 @@ interface TokenResponse {
 }
 
 /** Requests the provider's token for one start. Rejects if there is none. */
-async function fetchToken(path: string, { api, token }: LaunchContext): Promise<string> {
+async function fetchToken(
+  provider: 'apollo' | 'globalbet' | 'hacksaw' | 'playNGo',
+  { api, token }: LaunchContext,
+): Promise<string> {
+  const path = pathOf`/casino/${provider}/getToken.json`;
   const request = api.post<TokenResponse>(path, {}, { sessionId: token });
   // The original error would be logged with its address, which contains the session.
   const answer = await responseOf(request).catch(() => null);
   if (!answer?.string) throw new Error(`${path} gave no token`);
   return answer.string;
 }
-
-const getApolloToken = (context: LaunchContext) => fetchToken('/casino/apollo/getToken.json', context);
-const getGlobalbetToken = (context: LaunchContext) => fetchToken('/casino/globalbet/getToken.json', context);
-const getHacksawToken = (context: LaunchContext) => fetchToken('/casino/hacksaw/getToken.json', context);
-const getPlayNGoToken = (context: LaunchContext) => fetchToken('/casino/playNGo/getToken.json', context);
 
 export const hacksawGame: Launch = async ({ game, demo }, context) =>
   fillAddress(context.parameters.getIcParameterValue('hacksawIframeUrl'), {
@@ -32,7 +32,7 @@ export const hacksawGame: Launch = async ({ game, demo }, context) =>
     lang: context.language,
     curr: convertCurrency(context.currency),
     mode: demo ? 'demo' : 'live',
-    token: demo ? null : await getHacksawToken(context),
+    token: demo ? null : await fetchToken('hacksaw', context),
     lobbyUrl: context.lobbyUrl,
   });
 
@@ -43,7 +43,7 @@ export const apolloCasinoGames: Launch = async ({ game, demo }, context) => {
     mode: demo ? 'Demo' : 'Real',
     lang: languageIn('serbian', language),
     backUrl: encodeURIComponent(lobbyUrl),
-    authToken: demo ? null : await getApolloToken(context),
+    authToken: demo ? null : await fetchToken('apollo', context),
     playerId: user?.uuid,
     currency: convertCurrency(currency),
   });
@@ -60,7 +60,7 @@ export const playNGoGame: Launch = async ({ game, demo }, context) => {
     origin: pageAddress,
   });
   if (demo || !user) return address;
-  return `${address}&ticket=${await getPlayNGoToken(context)}`;
+  return `${address}&ticket=${await fetchToken('playNGo', context)}`;
 };
 
 export const egtGame: Launch = async ({ game, demo }, context) => {
@@ -118,7 +118,8 @@ export const globalbetGame: Launch = async ({ game, demo }, context) => {
   let login = '';
   let mode = '&fun=true';
   if (!demo && user) {
-    login = `login=${encodeURIComponent(user.username)}&code=${await getGlobalbetToken(context)}&`;
+    const code = await fetchToken('globalbet', context);
+    login = `login=${encodeURIComponent(user.username)}&code=${code}&`;
     mode = '';
   }
   const address = `${site}${login}webRedirectTo=${encodeURIComponent(target + mode + odds)}`;

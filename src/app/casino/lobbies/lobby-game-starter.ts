@@ -12,9 +12,9 @@ export class LobbyGameStarter {
   private readonly scripts = inject(ScriptLoaderService);
 
   play(casinoGame: CasinoGame, demo: boolean): void {
-    const { loadSportradarCasinoGamePreview, loadSportradarCasinoGameSelected } = this.scripts;
-    const reportToTags = demo ? loadSportradarCasinoGamePreview : loadSportradarCasinoGameSelected;
-    void reportToTags(casinoGame, this.pictures.addressOf(casinoGame));
+    const picture = this.pictures.addressOf(casinoGame);
+    if (demo) void this.scripts.loadSportradarCasinoGamePreview(casinoGame, picture);
+    else void this.scripts.loadSportradarCasinoGameSelected(casinoGame, picture);
     void this.gameplay.startProvider(demo, true, { casinoGame, demo });
   }
 }
