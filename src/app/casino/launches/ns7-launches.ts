@@ -1,7 +1,7 @@
 import { convertCurrency } from '../../core/settings/convert-currency';
 import type { ApplicationType } from '../../core/settings/view-type';
 import { fillAddress } from './game-address';
-import type { Launch, LaunchContext } from './launch';
+import type { Launch } from './launch';
 import { getNs7GameLang } from './provider-languages';
 
 /** The name of each view type in settings, and the name of its layout at the provider. */
@@ -15,18 +15,22 @@ const DEVICES: Record<ApplicationType, { readonly setting: string; readonly layo
  * Some games have their own address, in one table for real money and one for demos. The table for the requested
  * mode decides whether a game is listed.
  */
-export const ns7Game: Launch = async ({ game, demo }, context) => {
+export const ns7Game: Launch = async ({ game: { gameId }, demo }, context) => {
   const { currency, language, parameters, token, user } = context;
   const { setting, layout } = DEVICES[context.application ?? 'MOBILE'];
-  const isListed = getCoParamUrlForNs7Game(game.gameId, demo, setting, context) !== undefined;
+  const listedAddress = (forDemo: boolean) => {
+    const table = `NS7_GAME_${forDemo ? 'DEMO' : ''}URL_CONFIGURATION_${setting.toUpperCase()}`;
+    return parameters.convertNsoftTokenToMap(parameters.getParameterValue(table)).get(gameId);
+  };
   // With a session, the game is always played for real money, even if a demo was requested.
   const isDemo = !token;
   const mode = isDemo ? 'Demo' : '';
-  const template = isListed
-    ? getCoParamUrlForNs7Game(game.gameId, isDemo, setting, context)
-    : parameters.getIcParameterValue(`ns7VirtualGames${setting}${mode}Url`);
+  const template =
+    listedAddress(demo) === undefined
+      ? parameters.getIcParameterValue(`ns7VirtualGames${setting}${mode}Url`)
+      : listedAddress(isDemo);
   return fillAddress(template, {
-    gameId: game.gameId,
+    gameId,
     layout,
     token,
     id: user?.uuid,
@@ -35,13 +39,3 @@ export const ns7Game: Launch = async ({ game, demo }, context) => {
     currency: convertCurrency(currency),
   });
 };
-
-function getCoParamUrlForNs7Game(
-  gameId: string,
-  demo: boolean,
-  setting: string,
-  { parameters }: LaunchContext,
-) {
-  const name = `NS7_GAME_${demo ? 'DEMO' : ''}URL_CONFIGURATION_${setting.toUpperCase()}`;
-  return parameters.convertNsoftTokenToMap(parameters.getParameterValue(name)).get(gameId);
-}
