@@ -186,11 +186,10 @@ export const redStoneGame: Launch = async ({ game, demo }, context) => {
 };
 
 const BETRADAR_CURRENCIES: Readonly<Record<string, string>> = { din: 'rsd', KM: 'bam', EUR: 'eur' };
-const getBetRadarGameCurrency = (currency: string) => BETRADAR_CURRENCIES[currency];
 
 /** With a session, the game is always played for real money, even if a demo was requested. */
 export const betRadarGame: Launch = async ({ game }, { currency, language, parameters, token }) => {
-  const code = getBetRadarGameCurrency(currency);
+  const code = BETRADAR_CURRENCIES[currency];
   return withQuery(parameters.getIcParameterValue('virtualBettingParams.vti_frame_link.mobile'), {
     clientId: parameters.getIcParameterValue('virtualBettingParams.clientId'),
     lang: getBetRadarGameLang(language),

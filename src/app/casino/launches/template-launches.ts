@@ -1,5 +1,4 @@
 import { convertCurrency } from '../../core/settings/convert-currency';
-import type { ApplicationType } from '../../core/settings/view-type';
 import { randomUuid } from '../../tickets/random-uuid';
 import { deviceOf, fillAddress, withQuery } from './game-address';
 import type { Launch } from './launch';
@@ -111,16 +110,13 @@ export const goldenraceGame: Launch = async ({ game, demo }, context) => {
   return address && `${address}&h=${md5(signed.join(''))}`;
 };
 
-const getDeviceTypeForExcellentGame = (application: ApplicationType | null) =>
-  application === 'KIOSK' ? 'terminal' : deviceOf(application);
-
 export const newExcellentGame: Launch = async ({ game, demo }, context) => {
   const { application, currency, language, parameters, token, user } = context;
   const isReal = !demo && user?.uuid;
   const setting = `excellentNewVirtualGamesBaseUrl${isReal ? '' : 'Demo'}`;
   return fillAddress(parameters.getIcParameterValue(setting), {
     gameId: game.gameId,
-    deviceType: getDeviceTypeForExcellentGame(application),
+    deviceType: application === 'KIOSK' ? 'terminal' : deviceOf(application),
     language: languageIn('serbian', language),
     clientName: parameters.getIcParameterValue('excellentNewVirtualGamesClientUUID'),
     ccy: convertCurrency(currency),

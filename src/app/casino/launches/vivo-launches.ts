@@ -13,9 +13,6 @@ const VARIANTS: Readonly<Record<string, string>> = {
 };
 const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
 
-const getVariant = (name: string) => VARIANTS[name];
-const getApplication = (name: string) => APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
-
 /** Studios whose slots are integrated through this provider, with the settings that contain their addresses. */
 const STUDIOS = new Map([
   ['SPINOMENAL', { demo: 'vivoGamesSpinomenalUrl', real: 'vivoGamesSpinomenalUrl' }],
@@ -48,13 +45,13 @@ export const vivoGame: Launch = async (request, context) => {
 function liveTableAddress({ game, demo }: LaunchRequest, { parameters, token }: LaunchContext): string {
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
   const name = game.externalGameID ?? '';
-  const application = getApplication(name);
+  const application = APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
   return fillAddress(valueOf('vivoGamesGameUrl'), {
     token: demo ? valueOf('vivoLiveGamesDemoToken') || DEMO_TOKEN : token,
     operatorId: demo ? DEMO_OPERATOR : valueOf('vivoGamesOperatorId'),
     tableid: game.gameId.split('_').at(-1),
     limitId: game.selectedLimitId,
-    variant: getVariant(name),
+    variant: VARIANTS[name],
     language: LANGUAGE,
     isswitchlobby: false,
     Application: demo ? application : `${application}&modeselection=3D&securedomain=true`,
