@@ -101,7 +101,11 @@ export class CasinoMenuEntries {
         open: async () => (await this.gameplay()).openVorivCasino(),
         openFromBar: async () => (await this.casino()).openVorivCasino(),
       },
-      { ...games, isShown: valueOf('EASIT_URL') != null && isPartnerOn, ...this.easit('EASIT_SLOT', null) },
+      {
+        ...games,
+        isShown: valueOf('EASIT_URL') != null && isPartnerOn,
+        ...this.easitLink('EASIT_SLOT', null),
+      },
       {
         ...live,
         isShown: !!valueOf('casinoLiveUrl') && isPartnerOn,
@@ -110,18 +114,18 @@ export class CasinoMenuEntries {
       {
         ...live,
         isShown: !!valueOf('easitCasinoLiveUrl') && isPartnerOn,
-        ...this.easit('EASIT_LIVE', 'live'),
+        ...this.easitLink('EASIT_LIVE', 'live'),
       },
       {
         ...games,
         isShown: this.pendingUntilLobbiesLoad(this.parameters.isIcParameterOn('enable_casino_lobby')),
-        ...this.lobby(),
+        ...this.lobbyLink(),
       },
       {
         ...games,
         name: casino,
         isShown: this.pendingUntilLobbiesLoad(this.hasHome()),
-        ...this.lobby(),
+        ...this.lobbyLink(),
       },
       {
         ...bonus,
@@ -131,7 +135,7 @@ export class CasinoMenuEntries {
       {
         ...bonus,
         isShown: !!valueOf('easitBuyBonusMob') && isPartnerOn,
-        ...this.easit('EASIT_BUY_BONUS', 'buy-bonus'),
+        ...this.easitLink('EASIT_BUY_BONUS', 'buy-bonus'),
       },
     ];
   });
@@ -151,7 +155,7 @@ export class CasinoMenuEntries {
   }
 
   /** The redesigned casino opens in an iframe, except in the iOS app. */
-  private easit(
+  private easitLink(
     page: 'EASIT_SLOT' | 'EASIT_LIVE' | 'EASIT_BUY_BONUS',
     type: CasinoSiteRequest['type'],
   ): Pick<MenuLink, 'address' | 'open'> {
@@ -168,7 +172,7 @@ export class CasinoMenuEntries {
   }
 
   /** The casino has no start page of its own, so the entry opens its first lobby. */
-  private lobby(): Pick<MenuLink, 'address' | 'branch'> {
+  private lobbyLink(): Pick<MenuLink, 'address' | 'branch'> {
     const lobbies = this.lobbyInfo() ?? {};
     const lobbyCode =
       firstCasinoLobby(null, lobbies) ?? Object.keys(lobbies).find((code) => code !== 'virtual');
