@@ -106,6 +106,11 @@ export class TicketMatch {
     return undefined;
   }
 
+  /** Returns the tip with this code, see `keyOf`. */
+  tipOf(code: number): Tip | undefined {
+    return this.tipTypes.get(this.keyOf(code) ?? NaN);
+  }
+
   /** The match's part of the pay-in request. */
   getJson() {
     return {

@@ -1,7 +1,9 @@
 import { BehaviorSubject, type Observable } from 'rxjs';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
-import type { ITicket } from '../played/played-ticket';
+import { matchesOf } from '../../account/push-messages/result-topics';
+import { hasBegun } from '../played/is-copyable';
+import type { ITicket, ITicketMatch, ITicketSystem } from '../played/played-ticket';
 import type { SelectedBonusInfo, ThresholdBonus } from './bonus-thresholds';
 import { CombinationCalculator } from './combination-calculator';
 import { type SlipParameters, limitOf } from './slip-parameters';
@@ -43,9 +45,6 @@ interface HitVariant {
 
 /** Longest time in milliseconds that a match can run after its kick-off. */
 const LIVE_MATCH_DURATION = 7_200_000;
-
-/** Statuses of a played match whose live tips can be bet on again. */
-const NOT_STARTED_STATUSES: readonly unknown[] = [0, 6];
 
 /**
  * Manages one draft of the slip: sorts tips into matches and systems, keeps the hits of every system, calculates
@@ -104,7 +103,7 @@ export class TicketProcessor {
     const stored = (await this.context.store.get(this.getStorageKey())) as Partial<Ticket> | null;
     const { lastUpdateTmstmp: storedAt = 0 } = stored ?? {};
     if (storedAt < this.ticket.lastUpdateTmstmp && !this.hasEmptyHits()) this.saveTicketToStorage();
-    if (!(storedAt > this.ticket.lastUpdateTmstmp)) return false;
+    if (storedAt <= this.ticket.lastUpdateTmstmp) return false;
     await this.loadTicket();
     this.calculateNumberOfCombinations();
     return true;
@@ -180,22 +179,12 @@ export class TicketProcessor {
     this.newTicket(played.payIn);
     this.ticket.systemSelected = this.isTicketSystem(played);
     let numbered = 0;
-    for (const { hits, ticketStatusMatch } of played.ticketStatusSystem ?? []) {
-      const matches = ticketStatusMatch ?? [];
-      const isFix = hits?.length === 1 && hits[0] === matches.length;
+    for (const playedSystem of played.ticketStatusSystem ?? []) {
+      const isFix = isFixedPart(playedSystem);
       const system = this.getOrCreateSystem(isFix ? FIX : String(++numbered));
-      for (const match of matches) {
-        for (const tip of match.ticketStatusTipType ?? []) {
-          const copy = new Tip().addCopyData(tip, this.parameters);
-          if (copy.code === undefined) continue;
-          if (!system.matches.has(match.code)) {
-            system.matches.set(match.code, new TicketMatch().addCopyData(match, played.round));
-          }
-          system.matches.get(match.code)!.tipTypes.set(copy.code, copy);
-        }
-      }
+      for (const match of playedSystem.ticketStatusMatch ?? []) this.copyMatch(match, played.round, system);
       const { size } = system.matches;
-      system.hits = isFix ? [size] : (hits ?? []).filter((hit) => hit <= size);
+      system.hits = isFix ? [size] : (playedSystem.hits ?? []).filter((hit) => hit <= size);
       if (!size) this.ticket.systems.delete(system.id);
     }
     this.removeBegunMatches(played);
@@ -204,9 +193,7 @@ export class TicketProcessor {
   }
 
   isTicketSystem({ ticketStatusSystem }: ITicket): boolean {
-    return !!ticketStatusSystem?.some(
-      ({ hits, ticketStatusMatch }) => hits?.length !== 1 || hits[0] !== ticketStatusMatch?.length,
-    );
+    return !!ticketStatusSystem?.some((system) => !isFixedPart(system));
   }
 
   // Queries
@@ -488,8 +475,7 @@ export class TicketProcessor {
     keepsPending: boolean,
   ): void {
     const match = this.getMatchFromTicket(matchCode);
-    const key = match?.keyOf(tipKey);
-    const tip = key === undefined ? undefined : match?.tipTypes.get(key);
+    const tip = match?.tipOf(tipKey);
     if (!match || !tip?.isLive || odd === (tip.pendingOdd() ?? tip.odd)) return;
 
     if (!specialValue || specialValue === tip.specialValue) {
@@ -646,6 +632,7 @@ export class TicketProcessor {
       system.matches.set(matchCode, match);
       const tip = newTip();
       const limit = tip.isLive ? this.limits.live : this.limits.prematch;
+      // If a live match can have only one tip, `TicketService` then removes the former one.
       const hasRoom = match.tipTypes.size < limit || (tip.isLive && limit === 1);
       if (hasRoom) match.tipTypes.set(key, tip);
     }
@@ -699,19 +686,28 @@ export class TicketProcessor {
     this.endSystemIfTooSmall();
   }
 
-  /** Removes copied matches that have started. The first tip of a match tells whether it was played live. */
-  private removeBegunMatches({ ticketStatusSystem }: ITicket): void {
-    for (const match of ticketStatusSystem?.flatMap((system) => system.ticketStatusMatch ?? []) ?? []) {
-      const first = match.ticketStatusTipType?.[0];
+  private copyMatch(played: ITicketMatch, round: number | null | undefined, { matches }: TicketSystem): void {
+    const match = matches.get(played.code) ?? new TicketMatch().addCopyData(played, round);
+    for (const tip of played.ticketStatusTipType ?? []) {
+      const copy = new Tip().addCopyData(tip, this.parameters);
+      if (copy.code !== undefined) match.tipTypes.set(copy.code, copy);
+    }
+    if (match.tipTypes.size) matches.set(match.code, match);
+  }
+
+  /** Removes copied matches that have started. */
+  private removeBegunMatches(played: ITicket): void {
+    for (const match of matchesOf(played)) {
       const copy = this.getMatchFromTicket(match.code);
-      if (!first || !copy) continue;
-      const hasBegun = first.live
-        ? !NOT_STARTED_STATUSES.includes(match.status)
-        : !!match.kickOffTime && match.kickOffTime < this.context.now();
-      if (!hasBegun) continue;
+      if (!copy || !hasBegun(match, this.context.now())) continue;
       for (const key of [...copy.tipTypes.keys()]) this.removeTip(match.code, key);
       this.publishRemoveTipInfo(true);
     }
     this.endSystemIfTooSmall();
   }
+}
+
+/** Whether all matches of a played system had to win. */
+function isFixedPart({ hits, ticketStatusMatch }: ITicketSystem): boolean {
+  return hits?.length === 1 && hits[0] === ticketStatusMatch?.length;
 }
