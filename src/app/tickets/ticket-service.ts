@@ -204,10 +204,10 @@ export class TicketService {
   removeExpiredTipsFromTicket(): void {
     const now = this.clock.now();
     for (const match of this.getTicket().getMatchesAsArray()) {
+      const hasBegun = !!match.kickOffTime && match.kickOffTime < now;
       const header = this.live.getLiveHeaderByMatchId(match.id ?? 0);
       const isOver = !header || header.liveStatus === 'FINISHED';
       for (const [key, tip] of [...match.tipTypes]) {
-        const hasBegun = !!match.kickOffTime && match.kickOffTime < now;
         if (tip.isLive ? isOver : hasBegun) this.removeTip(match.code, key);
       }
     }
@@ -448,18 +448,11 @@ export class TicketService {
   }
 
   increasePayinWithUserBalance(fromFreebet: boolean): void {
-    this.setStake((stake) => {
-      const step = stepUp(this.stakeSteps(), stake);
-      const balance = this.balanceOf(fromFreebet);
-      return balance && balance < step && balance >= this.minStake() ? balance : step;
-    });
+    this.setStake((stake) => this.limitToBalance(stepUp(this.stakeSteps(), stake), fromFreebet));
   }
 
   correctPayinInput(fromFreebet = false): void {
-    this.setStake((stake) => {
-      const balance = this.balanceOf(fromFreebet);
-      return balance && balance < stake && balance >= this.minStake() ? balance : stake;
-    });
+    this.setStake((stake) => this.limitToBalance(stake, fromFreebet));
   }
 
   getIncreasePayinSteps(): string[] {
@@ -609,16 +602,13 @@ export class TicketService {
     if (!this.drafts.isPayinAllowed) return;
     const { match, key, tip } = tapped;
     const currentMatch = processor.getMatchFromTicket(match.matchCode);
-    const currentTip = currentMatch?.tipTypes.get(currentMatch.keyOf(key) ?? NaN);
-    const isSameTip =
-      (currentTip?.specialValue ?? null) === tip.specialValue && (!tip.isLive || !!currentTip?.isLive);
+    const currentTip = currentMatch?.tipOf(key);
+    if (!currentMatch || !currentTip) return this.addTip(tapped, !!currentMatch);
 
-    if (!currentMatch || !currentTip) this.addTip(tapped, !!currentMatch);
-    else if (!isSameTip) this.replaceTip(tapped, currentMatch);
-    else {
-      this.announceTappedTip(tapped, false);
-      this.removeTip(match.matchCode, key);
-    }
+    const isSameTip = currentTip.specialValue === tip.specialValue && (currentTip.isLive || !tip.isLive);
+    if (!isSameTip) return this.replaceTip(tapped, currentMatch);
+    this.announceTappedTip(tapped, false);
+    this.removeTip(match.matchCode, key);
   }
 
   private addTip(tapped: TappedTip, isMatchOnSlip: boolean): void {
@@ -645,8 +635,8 @@ export class TicketService {
       this.addWithToast(tapped);
       if (tip.isLive && this.drafts.liveTipsPerMatch === 1) this.removeOthers(tapped);
     });
-    // Publish the removal only now, because the gift in use ends as soon as it is not valid for the slip. A second
-    // event follows for the replacement.
+    // One event for the removal and one for the replacement. Both wait until the new tip is on the slip, because
+    // an empty slip would end the use of a gift.
     this.drafts.tipChanged.next(event);
     this.drafts.tipChanged.next(event);
   }
@@ -728,6 +718,12 @@ export class TicketService {
 
   private minStake(): number {
     return this.parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA') ?? 0;
+  }
+
+  /** Keeps the stake if the balance is unknown or below the minimum stake. */
+  private limitToBalance(stake: number, fromFreebet: boolean): number {
+    const balance = this.balanceOf(fromFreebet);
+    return balance && balance >= this.minStake() ? Math.min(balance, stake) : stake;
   }
 
   private balanceOf(fromFreebet: boolean): number {
