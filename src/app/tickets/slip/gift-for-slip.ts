@@ -9,7 +9,7 @@ export function giftForSlip(gifts: readonly Gift[] | null | undefined, ticket: T
     status === 'ACTIVATED' &&
     giftType === 'BT' &&
     amount != null &&
-    !((minTotalOdd ?? 0) > (ticket.maxOdd ?? 0));
+    (ticket.maxOdd ?? 0) >= (minTotalOdd ?? 0);
   return gifts?.find((gift) => isUsable(gift) && isValidForMatches(gift, matches)) ?? null;
 }
 
@@ -19,10 +19,7 @@ function isValidForMatches(
   matches: readonly TicketMatch[],
 ): boolean {
   const isInRound = (match: TicketMatch) => !round || match.round === round;
-  if (matchCode != null) {
-    const [match, ...others] = matches;
-    if (match && !others.length && match.code === matchCode && isInRound(match)) return true;
-  }
+  if (matches.length === 1 && matches[0]!.code === matchCode && isInRound(matches[0]!)) return true;
   if (leagueId != null) {
     return matches.every((match) => match.leagueId === leagueId && isInRound(match));
   }

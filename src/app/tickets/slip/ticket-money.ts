@@ -120,7 +120,7 @@ export class TicketMoney {
     const bar = this.number('BET_MINIMALNA_KVOTA_ZA_BONUS');
     const all = matches.filter((match) => this.countsForBonus(match, bar)).length;
     const live = matches.filter((match) => this.countsForBonus(match, bar, (tip) => tip.isLive)).length;
-    const count = which === 'live' ? live : which === 'all' ? all : all - live;
+    const count = { all, live, prematch: all - live }[which];
     if (count <= 0) return NO_BONUS;
     return { count, percent: this.parameters.getBonusForNumberOfMatches(count, which === 'live') ?? 0 };
   }
