@@ -46,21 +46,21 @@ export function refusalText(
   return text;
 }
 
+type Replacement = readonly [old: string, replacement: string];
+
 /**
- * Replaces the first occurrence of each old text. Replacements never overlap, so "50" is not found inside "500".
+ * Replaces the first occurrence of each old text, from left to right. Of two at the same place, the longer one is
+ * replaced, so that "50" is not found in "500".
  */
-function replaceFirstOccurrences(text: string, changes: readonly (readonly [string, string])[]): string {
-  const places: { readonly start: number; readonly end: number; readonly replacement: string }[] = [];
-  for (const [old, replacement] of changes) {
-    const isOverlapping = (at: number) =>
-      places.some(({ start, end }) => at < end && start < at + old.length);
-    let start = text.indexOf(old);
-    while (start >= 0 && isOverlapping(start)) start = text.indexOf(old, start + 1);
-    if (start >= 0) places.push({ start, end: start + old.length, replacement });
-  }
-  places.sort((one, other) => other.start - one.start);
-  return places.reduce(
-    (written, { start, end, replacement }) => written.slice(0, start) + replacement + written.slice(end),
-    text,
-  );
+function replaceFirstOccurrences(text: string, replacements: readonly Replacement[]): string {
+  const startOf = ([old]: Replacement) => text.indexOf(old);
+  const [next] = replacements
+    .filter((one) => startOf(one) >= 0)
+    .sort((one, other) => startOf(one) - startOf(other) || other[0].length - one[0].length);
+  if (!next) return text;
+  const [old, replacement] = next;
+  const start = startOf(next);
+  const rest = text.slice(start + old.length);
+  const others = replacements.filter((one) => one !== next);
+  return text.slice(0, start) + replacement + replaceFirstOccurrences(rest, others);
 }

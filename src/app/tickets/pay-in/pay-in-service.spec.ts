@@ -133,6 +133,11 @@ describe('PayInService', () => {
       'At most 50 RSD, not 500.00 RSD',
     ],
     [
+      'message in which the first amount is also a part of the second one',
+      { messageCode: 1019, message: 'At most 500, at least 50', messageParams: ['50', '500'] },
+      'At most 500 RSD, at least 50.00 RSD',
+    ],
+    [
       'message about a match',
       { messageCode: 10336, message: 'Match 7 of 7', messageParams: ['', '7'] },
       'Match A &lt;b&gt; - B of 7',
