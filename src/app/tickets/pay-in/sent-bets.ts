@@ -4,7 +4,7 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import type { Ticket } from '../slip/ticket';
 import { betUuid } from './bet-uuid';
 
-interface SentBet {
+export interface SentBet {
   readonly uuid: string;
   readonly isBetBuilder: boolean;
   readonly user?: string;

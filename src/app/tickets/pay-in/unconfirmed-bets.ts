@@ -13,7 +13,7 @@ import { isDenial, isProposal } from '../authorisation/authorisation-outcome';
 import { TicketAuthHelperService } from '../authorisation/ticket-auth-helper-service';
 import type { ITicket } from '../played/played-ticket';
 import { TicketDrafts } from '../ticket-drafts';
-import { SentBets } from './sent-bets';
+import { type SentBet, SentBets } from './sent-bets';
 
 const REFUSED = 6;
 
@@ -93,15 +93,21 @@ export class UnconfirmedBets {
       this.sentBets.whenLoaded(),
       ...this.drafts.all.map((processor) => processor.whenStoreRead()),
     ]);
-    for (const { uuid, isBetBuilder } of this.sentBets.unconfirmed()) {
-      const shouldReport = () =>
-        this.isOrphaned(uuid) && this.authState.isAuthenticated() && !this.document.hidden;
-      const found = shouldReport() && (await responseOrNull(this.lookUp(uuid)));
-      if (found && shouldReport()) this.reportFoundTicket(found, uuid);
-      if (!shouldReport()) continue;
-      const decision = await responseOrNull(this.authorisation.readDecision(uuid));
-      if (decision && shouldReport())
-        this.authorisation.reportLateDecision({ ticketUuid: uuid, isBetBuilder }, decision);
+    for (const bet of this.sentBets.unconfirmed()) await this.reportResultOf(bet);
+  }
+
+  /** Looks for a played ticket, then for a decision of an operator. */
+  private async reportResultOf({ uuid, isBetBuilder }: SentBet): Promise<void> {
+    // Check this again after each response, because the result may have been reported in the meantime.
+    const shouldReport = () =>
+      this.isOrphaned(uuid) && this.authState.isAuthenticated() && !this.document.hidden;
+    if (!shouldReport()) return;
+    const found = await responseOrNull(this.lookUp(uuid));
+    if (!shouldReport()) return;
+    if (found) return this.reportFoundTicket(found, uuid);
+    const decision = await responseOrNull(this.authorisation.readDecision(uuid));
+    if (decision && shouldReport()) {
+      this.authorisation.reportLateDecision({ ticketUuid: uuid, isBetBuilder }, decision);
     }
   }
 
