@@ -105,10 +105,11 @@ export class PayInService {
     }
 
     ticket.giftUuid = ticket.noOfCombinations === 1 ? giftUuid : null;
-    const content = () => (isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson());
-    const payIn = this.begin(ticket, isBetBuilder, content());
+    const content = isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson();
+    const payIn = this.begin(ticket, isBetBuilder, content);
+    const field = isBetBuilder ? BET_BUILDERS[provider ?? 'exefeed'].field : 'tjson';
     const form = {
-      [isBetBuilder ? BET_BUILDERS[provider ?? 'exefeed'].field : 'tjson']: JSON.stringify(content()),
+      [field]: JSON.stringify({ ...content, uuid: payIn.uuid }),
       c: options.acceptChanges,
       freeBet: options.freeBet,
       expressTicketEnable: false,
@@ -127,8 +128,9 @@ export class PayInService {
     if (this.drafts.saveTicketInProgress || !this.isComplete(ticket)) return;
     // A copied ticket still has the gift that it was paid with.
     ticket.giftUuid = null;
-    const payIn = this.begin(ticket, false, ['express', ticket.getJson()]);
-    const tjson = JSON.stringify(ticket.getJson());
+    const content = ticket.getJson();
+    const payIn = this.begin(ticket, false, ['express', content]);
+    const tjson = JSON.stringify({ ...content, uuid: payIn.uuid });
     const form = { tjson, c: true, freeBet: false, expressTicketEnable: true };
     const request = this.api.postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' });
     this.send(request, payIn, () => {
@@ -167,13 +169,13 @@ export class PayInService {
   private isComplete({ payin, systems, betBuilder }: Ticket): boolean {
     // Another tab may have cleared the slip just now.
     if (!systems.size && !betBuilder) return false;
+    const isSystemOpen = [...systems.values()].some(({ id, hits }) => id === POOL || !hits.length);
     if (!payin) this.warn('ticket.enter_PayIn_message');
-    else if ([...systems.values()].some(({ id, hits }) => id === POOL || !hits.length)) {
-      this.warn('global.finishSystem');
-    } else return true;
-    return false;
+    else if (isSystemOpen) this.warn('global.finishSystem');
+    return !!payin && !isSystemOpen;
   }
 
+  /** Locks all slips, and gives the ticket the uuid of this bet. */
   private begin(ticket: Ticket, isBetBuilder: boolean, content: unknown): PayIn {
     const { processor } = this.drafts;
     const uuid = this.sentBets.uuidOf(ticket.uuid, content);
@@ -214,45 +216,25 @@ export class PayInService {
     this.end(payIn);
     if (this.hasUserChanged(payIn)) return;
 
-    switch (answer.payInResponse.toUpperCase()) {
-      case 'ACCEPTED':
-        return this.handleAccepted(answer, payIn);
-      case 'AUTHORIZATION_REQUIRED':
-        this.paid.next({ ...ticket });
-        this.authorisation.handleAuthorizationRequired(uuid, isBetBuilder);
-        return this.menus.next({ menuId: 'ticketMenu', type: 'close' });
-    }
-    this.sentBets.markRefused(uuid);
-    const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
-      messages.map((message) => ({ code: Number(code), message })),
-    );
-    if (isBetBuilder && refusals.length) {
-      const text = refusals.map(({ message }) => `<div>${message.message}</div>`).join('');
-      this.hub.ticketAlert(this.title(), text, 'error');
-    } else if (isBetBuilder || !this.addRefusalsToMatches(refusals, processor))
+    const outcome = answer.payInResponse.toUpperCase();
+    if (outcome === 'ACCEPTED') {
+      this.handleAccepted(answer, payIn);
+    } else if (outcome === 'AUTHORIZATION_REQUIRED') {
+      this.paid.next({ ...ticket });
+      this.authorisation.handleAuthorizationRequired(uuid, isBetBuilder);
+      this.menus.next({ menuId: 'ticketMenu', type: 'close' });
+    } else {
       this.handleRefusal(answer, payIn);
+    }
   }
 
   private handleAccepted(answer: PayinResponse, { processor, ticket, uuid, isBetBuilder }: PayIn): void {
-    const matches = ticket.getMatchesAsArray();
-    this.analytics.next({
-      ticketType: ticket.systemSelected
-        ? TicketKind.SYSTEM
-        : matches.length > 1
-          ? TicketKind.COMBO
-          : TicketKind.SINGLE,
-      finalCalculatedBet: ticket.maxOdd,
-      numberOfGames: matches.length,
-      weightedTicketPayment: ANALYTICS_WEIGHT * (ticket.payin ?? 0),
-      weightedTicketWinAmount: ANALYTICS_WEIGHT * (ticket.maxWin ?? 0),
-      uniqueTicketId: uuid,
-    });
+    this.analytics.next(analyticsOf(ticket));
     if (!isBetBuilder) this.drafts.newTicket(processor);
     this.sentBets.markResolved(uuid);
     if (answer.expressTicket) {
       this.clearReferral.next();
-      const record = this.expressRecord(answer.ticket, ticket);
-      return void record.then((express) => this.confirmExpressTicket(answer, express));
+      return void this.confirmExpressTicket(answer, ticket);
     }
 
     this.paid.next({ ...ticket });
@@ -274,10 +256,9 @@ export class PayInService {
   private async expressRecord(played: ITicket | null | undefined, slip: Ticket): Promise<ExpressTicket> {
     const matches = slip.getMatchesAsArray();
     const kickOffs = matches.map(({ kickOffTime }) => kickOffTime ?? Infinity);
-    const running = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip')
-      ? new Set(this.live.getLiveHeadersRunning().map(({ id }) => id))
-      : null;
-    const liveIds = matches.flatMap(({ id }) => (id != null && running?.has(id) ? [id] : []));
+    const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');
+    const runningIds = withLive ? this.live.getLiveHeadersRunning().map(({ id }) => id) : [];
+    const liveIds = matches.flatMap(({ id }) => (id != null && runningIds.includes(id) ? [id] : []));
     const user = await this.userInfo.getIUserInfo().catch(() => null);
     return new ExpressTicket(
       played?.code ?? '',
@@ -289,8 +270,11 @@ export class PayInService {
     );
   }
 
-  private confirmExpressTicket({ message, messageParams }: PayinResponse, record: ExpressTicket): void {
-    this.expressTickets.addAndSaveExpressTicket(record);
+  private async confirmExpressTicket(
+    { message, messageParams, ticket: played }: PayinResponse,
+    slip: Ticket,
+  ): Promise<void> {
+    this.expressTickets.addAndSaveExpressTicket(await this.expressRecord(played, slip));
     const company = this.parameters.getIcParameterValue('company');
     const validUntil = expressTicketDate(messageParams?.[0]);
     this.menus.next({ menuId: 'ticketMenu', type: 'close' });
@@ -301,6 +285,20 @@ export class PayInService {
       message?.split('#')[0] ?? '',
       this.translate.instant('xpress_ticket.confirm_info'),
     );
+  }
+
+  private handleRefusal(answer: PayinResponse, { processor, uuid, isBetBuilder }: PayIn): void {
+    this.sentBets.markRefused(uuid);
+    const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
+      messages.map((message) => ({ code: Number(code), message })),
+    );
+    if (!isBetBuilder && this.addRefusalsToMatches(refusals, processor)) return;
+    if (isBetBuilder && refusals.length) {
+      const text = refusals.map(({ message }) => `<div>${message.message}</div>`).join('');
+      this.hub.ticketAlert(this.title(), text, 'error');
+    } else {
+      this.showRefusal(answer, processor);
+    }
   }
 
   /** Adds each refusal to its match. Returns `false` if none of these matches is on the slip. */
@@ -320,7 +318,7 @@ export class PayInService {
     return true;
   }
 
-  private handleRefusal(answer: PayinResponse, { processor }: PayIn): void {
+  private showRefusal(answer: PayinResponse, processor: TicketProcessor): void {
     const ccy = this.parameters.getParameterValue<string>('B_VALUTA');
     const text = refusalText(answer, {
       teamsOf: (matchCode) => {
@@ -377,4 +375,20 @@ export class PayInService {
   private warn(key: WarningTextKey, parameters?: object): void {
     this.hub.ticketAlert(this.title(), this.translate.instant(key, parameters), 'warning');
   }
+}
+
+function analyticsOf(ticket: Ticket): TicketAnalyticsEvent {
+  return {
+    ticketType: kindOf(ticket),
+    finalCalculatedBet: ticket.maxOdd,
+    numberOfGames: ticket.getMatchesAsArray().length,
+    weightedTicketPayment: ANALYTICS_WEIGHT * (ticket.payin ?? 0),
+    weightedTicketWinAmount: ANALYTICS_WEIGHT * (ticket.maxWin ?? 0),
+    uniqueTicketId: ticket.uuid,
+  };
+}
+
+function kindOf(ticket: Ticket): TicketKind {
+  if (ticket.systemSelected) return TicketKind.SYSTEM;
+  return ticket.getMatchesAsArray().length > 1 ? TicketKind.COMBO : TicketKind.SINGLE;
 }
