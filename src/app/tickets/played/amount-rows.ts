@@ -41,24 +41,14 @@ const PAID = 4;
 
 const hasStatus = (ticket: ITicket, ...states: readonly number[]) =>
   states.includes(ticket.pTicketStatusSort ?? -1);
-const isDecided = (ticket: ITicket) => hasStatus(ticket, LOST, WON, TO_BE_PAID, PAID);
 /** A single combination that has won, so its final odd and bonus are known. */
 const isWonSingle = (ticket: ITicket) => ticket.numOfCombinations === 1 && hasStatus(ticket, WON, PAID);
 const isFreebetBonus = ({ bonusToFreebet }: ITicket) => bonusToFreebet === 1;
 
 /** Returns the rows about the odds, the stake, the bonus and the tax. */
 export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
-  const {
-    numOfCombinations,
-    minTotalOdd,
-    maxTotalOdd,
-    payIn,
-    contestCode,
-    winExtraType,
-    hitOdd,
-    payinBonus,
-  } = ticket;
-  const combinations = numOfCombinations ?? 1;
+  const { minTotalOdd, maxTotalOdd, payIn, contestCode, winExtraType, hitOdd, payinBonus } = ticket;
+  const combinations = ticket.numOfCombinations ?? 1;
   const tax = taxOf(ticket, withWinTax);
   return rows(
     {
@@ -76,14 +66,12 @@ export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
     },
     { label: 'profile_t_history.total_stake', unit: 'money', value: payIn, isStake: true },
     bonusRow(ticket),
-    tax !== null && { label: 'profile_t_history.tax', unit: 'money', value: tax },
+    tax !== null && money('profile_t_history.tax', tax),
     !!contestCode && { label: 'title.competition_contest', unit: 'plain', value: contestCode },
     !!winExtraType && { label: 'profile_t_history.winExtraType', unit: 'plain', value: winExtraType },
     winExtraType === 'PB' &&
-      !!hitOdd &&
-      hitOdd > 0 && { label: 'profile_t_history.hitOdd', unit: 'odd', value: hitOdd },
-    !!payinBonus &&
-      payinBonus > 0 && { label: 'profile_t_history.payin_bonus', unit: 'money', value: payinBonus },
+      (hitOdd ?? 0) > 0 && { label: 'profile_t_history.hitOdd', unit: 'odd', value: hitOdd },
+    (payinBonus ?? 0) > 0 && { label: 'profile_t_history.payin_bonus', unit: 'money', value: payinBonus },
   );
 }
 
@@ -92,35 +80,53 @@ export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
  * is in another field.
  */
 export function winRows(ticket: ITicket, withWinTax: boolean, isOnAuthorisation: boolean): AmountRow[] {
-  const { minTotalWin, maxTotalWin, maxTotalWinTax, maxTotalBonus, minTotalBonus } = ticket;
-  const isFreebet = isFreebetBonus(ticket);
-  const freebetPart = (bonus: number | null | undefined) => (isFreebet ? (bonus ?? 0) : 0);
+  if (hasStatus(ticket, WON, TO_BE_PAID, PAID)) return wonRows(ticket, withWinTax);
+  const highest = (isOnAuthorisation ? ticket.maxTotalWin : ticket.possibleWin) ?? 0;
+  return hasStatus(ticket, LOST) ? lostRows(ticket, highest) : possibleWinRows(ticket, highest, withWinTax);
+}
+
+function wonRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
   const win = ticket.win ?? 0;
-  const won = win - freebetPart(ticket.bonus);
-  const highest = (isOnAuthorisation ? maxTotalWin : ticket.possibleWin) ?? 0;
-  const tax = (withWinTax && (hasStatus(ticket, WON) ? ticket.winTax : ticket.payoutTax)) || 0;
-  const isWithdrawable = (hasStatus(ticket, LOST) && win > 0) || (hasStatus(ticket, OPEN) && !isFreebet);
-  const money = (label: AmountLabel, value: number): AmountRow => ({ label, unit: 'money', value });
+  const won = win - freebetPart(ticket, ticket.bonus);
+  const tax = (withWinTax && taxOf(ticket, withWinTax)) || 0;
   return rows(
-    hasStatus(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.win', won),
-    withWinTax && hasStatus(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.winNoTax', won - tax),
-    hasStatus(ticket, LOST) && win > 0 && money('profile_t_history.win', win),
-    !isDecided(ticket) &&
-      minTotalWin !== maxTotalWin &&
-      money('ticket.min_win', (minTotalWin ?? 0) - freebetPart(minTotalBonus)),
-    !isDecided(ticket) && !isFreebet && money('profile_t_history.possibleWin', highest),
-    withWinTax &&
-      !isDecided(ticket) &&
-      money(
-        'profile_t_history.possibleWinNoTax',
-        highest - (maxTotalWinTax ?? 0) - freebetPart(maxTotalBonus),
-      ),
-    isWithdrawable &&
-      maxTotalWinTax != null &&
-      maxTotalWinTax >= 0 &&
-      money('withdrawal_request.for_withdrawal', highest - maxTotalWinTax),
+    money('profile_t_history.win', won),
+    withWinTax && money('profile_t_history.winNoTax', won - tax),
     hasStatus(ticket, PAID) && money('withdrawal_request.for_withdrawal', (win > 0 ? won : win) - tax),
   );
+}
+
+/** The platform can pay a win for a lost ticket, too. */
+function lostRows(ticket: ITicket, highest: number): AmountRow[] {
+  const win = ticket.win ?? 0;
+  return win > 0 ? rows(money('profile_t_history.win', win), withdrawalRow(ticket, highest)) : [];
+}
+
+function possibleWinRows(ticket: ITicket, highest: number, withWinTax: boolean): AmountRow[] {
+  const { minTotalWin, maxTotalWin, maxTotalWinTax, minTotalBonus, maxTotalBonus } = ticket;
+  const isFreebet = isFreebetBonus(ticket);
+  const lowest = (minTotalWin ?? 0) - freebetPart(ticket, minTotalBonus);
+  const highestAfterTax = highest - (maxTotalWinTax ?? 0) - freebetPart(ticket, maxTotalBonus);
+  return rows(
+    minTotalWin !== maxTotalWin && money('ticket.min_win', lowest),
+    !isFreebet && money('profile_t_history.possibleWin', highest),
+    withWinTax && money('profile_t_history.possibleWinNoTax', highestAfterTax),
+    hasStatus(ticket, OPEN) && !isFreebet && withdrawalRow(ticket, highest),
+  );
+}
+
+function withdrawalRow({ maxTotalWinTax }: ITicket, highest: number): AmountRow | false {
+  if (maxTotalWinTax == null || maxTotalWinTax < 0) return false;
+  return money('withdrawal_request.for_withdrawal', highest - maxTotalWinTax);
+}
+
+/** Returns the part of a win that is paid as a free bet instead of money. */
+function freebetPart(ticket: ITicket, bonus: number | null | undefined): number {
+  return isFreebetBonus(ticket) ? (bonus ?? 0) : 0;
+}
+
+function money(label: AmountLabel, value: number): AmountRow {
+  return { label, unit: 'money', value };
 }
 
 function taxOf(ticket: ITicket, withWinTax: boolean): number | null {
@@ -133,7 +139,7 @@ function taxOf(ticket: ITicket, withWinTax: boolean): number | null {
 
 function bonusRow(ticket: ITicket): AmountRow | false {
   const { bonus, win, maxTotalBonus, maxTotalWin } = ticket;
-  if (!((maxTotalBonus ?? 0) > 0 || (bonus ?? 0) > 0)) return false;
+  if ((maxTotalBonus ?? 0) <= 0 && (bonus ?? 0) <= 0) return false;
   const [real, all] = isWonSingle(ticket) ? [bonus ?? 0, win ?? 0] : [maxTotalBonus ?? 0, maxTotalWin ?? 0];
   if (isFreebetBonus(ticket)) {
     const value = hasStatus(ticket, OPEN) ? real : (bonus ?? 0);
