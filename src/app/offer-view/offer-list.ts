@@ -1,4 +1,4 @@
-import { type Signal, inject, linkedSignal } from '@angular/core';
+import { type Signal, computed, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { type Observable, merge } from 'rxjs';
 import { awakeAgain } from '../core/device/awake-again';
@@ -14,6 +14,11 @@ export interface OfferList<T> {
   reload(): void;
 }
 
+interface NamedResponse<T> {
+  readonly name: string;
+  readonly response: T | undefined;
+}
+
 /**
  * Loads data of the offer when a page opens, and again when `name` changes. Only the response to the newest
  * request counts. If the list was open before, its last response is shown at once.
@@ -27,19 +32,15 @@ export function offerList<T>(name: string | (() => string), request: () => Obser
   });
   // After a night, the list would still show yesterday's matches.
   merge(onlineAgain(), awakeAgain()).subscribe(() => resource.reload());
-  const value = linkedSignal<
-    { name: string; answer: T | undefined },
-    { name: string; answer: T | undefined }
-  >({
-    source: () => ({ name: nameOf(), answer: resource.hasValue() ? resource.value() : undefined }),
+  const latest = linkedSignal<NamedResponse<T>, NamedResponse<T>>({
+    source: () => ({ name: nameOf(), response: resource.hasValue() ? resource.value() : undefined }),
     computation: (now, former) =>
-      now.answer === undefined && former?.value.name === now.name ? former.value : now,
+      now.response === undefined && former?.value.name === now.name ? former.value : now,
   });
-  const answer = () => value().answer;
   return {
-    value: answer as Signal<T | undefined>,
+    value: computed(() => latest().response),
     isLoading: resource.isLoading,
-    hasFailed: linkedSignal(() => resource.status() === 'error'),
+    hasFailed: computed(() => resource.status() === 'error'),
     reload: () => resource.reload(),
   };
 }
