@@ -14,15 +14,21 @@ export class BatchedRequest<A> {
   load(slots: ToolbarSlots, language: string): Observable<A> {
     return defer(() => {
       this.slots.push(...(slots ?? []));
-      return (this.answer ??= timer(BATCH_DELAY).pipe(
-        map(() => this.slots),
-        finalize(() => {
-          this.slots = [];
-          this.answer = null;
-        }),
-        switchMap((all) => this.send(all, language)),
-        share(),
-      ));
+      this.answer ??= this.sendAfterDelay(language);
+      return this.answer;
     });
+  }
+
+  private sendAfterDelay(language: string): Observable<A> {
+    return timer(BATCH_DELAY).pipe(
+      map(() => this.slots),
+      // Menus that ask after the delay need a new request. This also runs if all menus cancel before.
+      finalize(() => {
+        this.slots = [];
+        this.answer = null;
+      }),
+      switchMap((slots) => this.send(slots, language)),
+      share(),
+    );
   }
 }

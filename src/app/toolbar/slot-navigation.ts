@@ -164,21 +164,27 @@ function sharedNavigation(slot: ToolbarSlot, context: SlotContext): ToolbarNavig
   switch (slot.type) {
     case 'LOBBY':
       return lobbyNavigation(params, context, 'LOBBY_CODE');
-    case 'LINK': {
-      const route = textOf(params, 'LINK_URL');
-      if (!route) return null;
-      if (params['OPEN_EXTERNALY']) return { type: 'external', route };
-      return params['OPEN_INTERNALY'] ? { type: 'forward', route } : null;
-    }
-    case 'EXTERNAL_PAGE': {
-      const { language } = context;
-      const pages = params['ROUTE_MAP'] as Readonly<Record<string, { route?: string }>> | undefined;
-      const page = params['EXTERNAL_PAGE_TYPE'] === 'iframe' && language && pages?.[language]?.route;
-      return page ? { type: 'forward', route: `${language}/external-page/${page}`, state: slot } : null;
-    }
+    case 'LINK':
+      return linkNavigation(params);
+    case 'EXTERNAL_PAGE':
+      return externalPageNavigation(slot, context.language);
     default:
       return null;
   }
+}
+
+function linkNavigation(params: SlotParams): ToolbarNavigationEvent | null {
+  const route = textOf(params, 'LINK_URL');
+  if (!route) return null;
+  if (params['OPEN_EXTERNALY']) return { type: 'external', route };
+  return params['OPEN_INTERNALY'] ? { type: 'forward', route } : null;
+}
+
+function externalPageNavigation(slot: ToolbarSlot, language: string): ToolbarNavigationEvent | null {
+  if (slot.params?.['EXTERNAL_PAGE_TYPE'] !== 'iframe') return null;
+  const pages = slot.params['ROUTE_MAP'] as Readonly<Record<string, { route?: string }>> | undefined;
+  const page = pages?.[language]?.route;
+  return page ? { type: 'forward', route: `${language}/external-page/${page}`, state: slot } : null;
 }
 
 function lobbyNavigation(
