@@ -24,7 +24,8 @@ class ImpressionScheduler {
   add(row: ListImpression): void {
     this.rows.add(row);
     if (!this.addedRows) {
-      this.scheduleCheck((this.addedRows = new Set()));
+      this.addedRows = new Set();
+      this.scheduleCheck(this.addedRows);
       queueMicrotask(() => (this.addedRows = undefined));
     }
     this.addedRows.add(row);
