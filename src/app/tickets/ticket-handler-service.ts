@@ -6,6 +6,7 @@ import { type Observable, Subject, concatMap, delay, merge } from 'rxjs';
 import { BalanceLoader } from '../account/user/balance-loader';
 import {
   type ExpressTicketAlertMessage,
+  type TicketAlertButton,
   type TicketAlertMessage,
   TicketHelperService,
 } from '../core/hubs/ticket-helper-service';
@@ -201,25 +202,13 @@ export class TicketHandlerService {
   }
 
   private async showAlert(alert: TicketAlertMessage): Promise<void> {
-    const { title, message, alertMark, alertButtons, prePayout } = alert;
-    const ticket = alert.ticket as ITicket | null | undefined;
+    const { title, message, alertMark, alertButtons, prePayout, ticket } = alert;
     // The slip is cleared after every success. Only a pay-in does this itself, for the draft that it came from.
     if (alertMark === 'success' && prePayout) this.tickets.newTicket();
     // The balance has changed, and the push connection can be dead without being noticed.
     if (alertMark === 'success') this.balances.initBalance();
     // The result is still unknown, so a toast must be able to report it.
     if (alertMark === 'warning') this.hub.ticketAlertHandlerInvoke();
-    const share = {
-      text: this.translate.instant('share.button.open.ticket'),
-      handler: () => {
-        void this.openShareTicketModal(ticket!);
-        this.handleMenuCommand({ menuId: 'ticketMenu', type: 'close' });
-      },
-    };
-    const canShare =
-      this.parameters.isIcParameterOn('enableTicketVelora') &&
-      !!ticket &&
-      this.visibleTiketVeloraShareButton(ticket);
     const mark = alertMark ? `<div class="alert-mark alert-${alertMark}"></div>` : '';
     // The last button is the primary one. It should close the alert, not start another bet.
     const [main = 'OK', ...others] = alertButtons ?? [];
@@ -227,7 +216,7 @@ export class TicketHandlerService {
     const openingAlert = this.overlays.alert({
       header: title,
       message: mark + message,
-      buttons: [...others, ...(canShare ? [share] : []), main],
+      buttons: [...others, ...this.shareButtons(ticket as ITicket | null | undefined), main],
       backdropDismiss: false,
     });
     const shown = await this.closeOnUserChange(openingAlert);
@@ -235,6 +224,17 @@ export class TicketHandlerService {
     this.alertClosed = shown.onDidDismiss();
     void this.alertClosed.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();
+  }
+
+  /** Returns a button that shares the ticket in the community, or none if the community does not accept it. */
+  private shareButtons(ticket: ITicket | null | undefined): TicketAlertButton[] {
+    const isEnabled = this.parameters.isIcParameterOn('enableTicketVelora');
+    if (!isEnabled || !ticket || !this.visibleTiketVeloraShareButton(ticket)) return [];
+    const handler = () => {
+      void this.openShareTicketModal(ticket);
+      this.handleMenuCommand({ menuId: 'ticketMenu', type: 'close' });
+    };
+    return [{ text: this.translate.instant('share.button.open.ticket'), handler }];
   }
 
   private async showExpressTicket(message: ExpressTicketAlertMessage): Promise<void> {
