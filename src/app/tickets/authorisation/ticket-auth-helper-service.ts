@@ -68,11 +68,9 @@ export class TicketAuthHelperService {
   private readonly loading = new Subject<LoadingRequest>();
   private readonly menus = new Subject<MenuCommand>();
   private readonly back = new Subject<'back'>();
-  /**
-   * Tickets that an operator is checking (each is waited for only once), and tickets whose changed terms are on
-   * screen.
-   */
+  /** Tickets that an operator is checking. */
   private readonly waiting = new Set<string>();
+  /** Tickets whose changed terms are on the screen. */
   private readonly proposed = new Set<string>();
 
   handleAuthorizationRequired(ticketUuid: string, isBetBuilder: boolean): void {
@@ -81,18 +79,8 @@ export class TicketAuthHelperService {
     const request = { ticketUuid, isBetBuilder };
     const buttons = this.buttons(isBetBuilder);
     this.loading.next({ status: true, message: this.translate.instant('ticket_authorization.please_wait') });
-    const notifications = waitForDecisions(
-      this.notifications.getProcessedNotificationSubject(),
-      (notification) => notification.data?.['ticketUuid'] === ticketUuid && isDecision(notification),
-      this.authTimeoutInMs,
-    ).pipe(
-      map((notification) => ({
-        outcome: notification.notificationType as AuthorisationOutcome,
-        isProposal: isProposal(notification),
-      })),
-    );
     // The operator may have decided before the client started to listen.
-    merge(notifications, this.readDecision(ticketUuid).pipe(catchError(() => EMPTY)))
+    merge(this.waitForDecision(ticketUuid), this.readDecision(ticketUuid).pipe(catchError(() => EMPTY)))
       .pipe(
         first(),
         takeUntil(nextDifferentUser(this.users).pipe(tap(() => this.loading.next({ status: false })))),
@@ -102,9 +90,9 @@ export class TicketAuthHelperService {
         next: (decision) => {
           this.loading.next({ status: false });
           this.reportDecision(request, decision, buttons);
-          if (!decision.isProposal || decision.outcome !== 'PAYIN_DENIED') {
-            this.sendAuthTicketConfirmed(ticketUuid);
-          }
+          // After a denial, the user can still accept changed terms.
+          const keepsSlip = decision.isProposal && decision.outcome === 'PAYIN_DENIED';
+          if (!keepsSlip) this.sendAuthTicketConfirmed(ticketUuid);
         },
         error: () => {
           this.loading.next({ status: false });
@@ -205,6 +193,19 @@ export class TicketAuthHelperService {
 
   backSubscribe(): Observable<'back'> {
     return this.back.asObservable();
+  }
+
+  private waitForDecision(ticketUuid: string): Observable<Decision> {
+    return waitForDecisions(
+      this.notifications.getProcessedNotificationSubject(),
+      (notification) => notification.data?.['ticketUuid'] === ticketUuid && isDecision(notification),
+      this.authTimeoutInMs,
+    ).pipe(
+      map((notification) => ({
+        outcome: notification.notificationType as AuthorisationOutcome,
+        isProposal: isProposal(notification),
+      })),
+    );
   }
 
   private reportDecision(
