@@ -91,8 +91,6 @@ export class Ticket {
   }
 }
 
-export type TicketJson = ReturnType<Ticket['getJson']>;
-
 const storedTicketShape = (now: number): StoredShape<Ticket> => ({
   create: () => new Ticket(null, now),
   fields: {
