@@ -44,6 +44,15 @@ export function slipParameters(settings: Settings, now = () => NOW): SlipParamet
   };
 }
 
+/** Returns a function for random integers below `limit`. The same seed always gives the same numbers. */
+export function randomNumbers(seed: number): (limit: number) => number {
+  let state = seed;
+  return (limit) => {
+    state = (state * 48271) % 2147483647;
+    return state % limit;
+  };
+}
+
 /** Creates a match with the given tips. A number stands for a tip with these odds. */
 export function matchWith(code: number, tips: readonly (number | Partial<Tip>)[], more = {}): TicketMatch {
   const match = Object.assign(new TicketMatch(), { code, ...more });

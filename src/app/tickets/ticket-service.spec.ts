@@ -17,6 +17,7 @@ import { giftForSlip } from './slip/gift-for-slip';
 import { liveLabel } from './slip/live-label';
 import { slipOf } from '../../testing/slip-fixture';
 import { storeTicket } from './slip/ticket';
+import type { Tip } from './slip/tip';
 import { TicketDrafts } from './ticket-drafts';
 import { TicketService } from './ticket-service';
 
@@ -92,15 +93,13 @@ describe('TicketService', () => {
       sport: 'S',
       kickOffTime: Date.now(),
     } as LiveHeader);
-  const slip = () =>
-    tickets
-      .getTicket()
-      .getMatchesAsArray()
-      .map(
-        ({ code, tipTypes }) =>
-          `${code}:${Array.from(tipTypes, ([key, { specialValue }]) => key + (specialValue ? `/${specialValue}` : ''))}`,
-      )
-      .join(' ');
+  /** Returns each match with the keys and special values of its tips: "1:1/2.5,2 5:901". */
+  const slip = () => {
+    const tipText = ([key, { specialValue }]: readonly [number, Tip]) =>
+      specialValue ? `${key}/${specialValue}` : String(key);
+    const matches = tickets.getTicket().getMatchesAsArray();
+    return matches.map(({ code, tipTypes }) => `${code}:${Array.from(tipTypes, tipText)}`).join(' ');
+  };
 
   it('names tips from the catalogue, and accepts tips that are missing there by their codes', () => {
     prematch(1, 1, 1.8, '2.5');

@@ -247,7 +247,10 @@ it.each<[string, (request: Awaited<ReturnType<typeof cashOut>>) => unknown]>([
 it('sends nothing if another tab has just logged in another user, and unblocks the screen for them', async () => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
-  isSameUser.mockImplementation(async () => (users.next(BORIS), false));
+  isSameUser.mockImplementation(async () => {
+    users.next(BORIS);
+    return false;
+  });
   const request = vi.fn(() => failedRequest);
   submitPrePayoutRequest.mockReturnValue(defer(request));
   ticket = defer(request);

@@ -19,8 +19,8 @@ const TICKET: ITicket = {
   winTax: 10,
   payoutTax: 12,
 };
-const short = (rows: readonly AmountRow[]) =>
-  rows.map(({ label, percent, value }) => `${label?.split('.').at(-1) ?? `bonus ${percent}%`} ${value}`);
+const nameOf = ({ label, percent }: AmountRow) => label?.split('.').at(-1) ?? `bonus ${percent}%`;
+const short = (rows: readonly AmountRow[]) => rows.map((row) => `${nameOf(row)} ${row.value}`);
 
 describe('stakeRows', () => {
   it.each([

@@ -1,31 +1,31 @@
 import { describe, expect, it, vi } from 'vitest';
-import { type SystemSketch, slipOf } from '../../../testing/slip-fixture';
+import { type SystemSketch, randomNumbers, slipOf } from '../../../testing/slip-fixture';
 import { CombinationCalculator } from './combination-calculator';
 import type { Ticket } from './ticket';
+import type { TicketMatch } from './ticket-match';
 
 /** Returns the odds of every combination by brute force: k matches of each system, one tip per match. */
 function combinationsOf(ticket: Ticket): number[] {
-  const choices = <T>(items: readonly T[], count: number): T[][] =>
-    count === 0
-      ? [[]]
-      : items.flatMap((item, index) =>
-          choices(items.slice(index + 1), count - 1).map((rest) => [item, ...rest]),
-        );
-  return [...ticket.systems.values()].reduce(
-    (odds, { hits, matches }) => {
-      const ofSystem = hits.flatMap((hit) =>
-        choices([...matches.values()], hit).flatMap((chosen) =>
-          chosen.reduce(
-            (products, match) =>
-              products.flatMap((one) => match.getTipTypesAsArray().map((tip) => one * tip.odd)),
-            [1],
-          ),
-        ),
-      );
-      return odds.flatMap((odd) => ofSystem.map((other) => odd * other));
-    },
-    [1],
+  const systems = Array.from(ticket.systems.values(), ({ hits, matches }) =>
+    hits.flatMap((hit) => choicesOf([...matches.values()], hit).flatMap(oddsOf)),
   );
+  return systems.reduce(productsOf, [1]);
+}
+
+function choicesOf<T>(items: readonly T[], count: number): T[][] {
+  if (count === 0) return [[]];
+  return items.flatMap((item, index) =>
+    choicesOf(items.slice(index + 1), count - 1).map((others) => [item, ...others]),
+  );
+}
+
+function oddsOf(matches: readonly TicketMatch[]): number[] {
+  return matches.map((match) => match.getTipTypesAsArray().map(({ odd }) => odd)).reduce(productsOf, [1]);
+}
+
+/** Multiplies each number of one list with each number of the other. */
+function productsOf(numbers: readonly number[], others: readonly number[]): number[] {
+  return numbers.flatMap((one) => others.map((other) => one * other));
 }
 
 describe('CombinationCalculator', () => {
@@ -55,8 +55,7 @@ describe('CombinationCalculator', () => {
   });
 
   it('agrees with a brute-force calculation for random slips', () => {
-    let seed = 7;
-    const random = (upTo: number) => (seed = (seed * 16807) % 2147483647) % upTo;
+    const random = randomNumbers(7);
     for (let run = 0; run < 400; run++) {
       const sketch = Array.from({ length: 1 + random(3) }, (_, system) => {
         const matches = Array.from({ length: 1 + random(5) }, () =>

@@ -1,5 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { NOW, type Settings, liveTip, prematchTip, slipParameters } from '../../../testing/slip-fixture';
+import {
+  NOW,
+  type Settings,
+  liveTip,
+  prematchTip,
+  randomNumbers,
+  slipParameters,
+} from '../../../testing/slip-fixture';
 import type { ITicket } from '../played/played-ticket';
 import { type SlipStore, TicketProcessor } from './ticket-processor';
 
@@ -207,8 +214,7 @@ describe('TicketProcessor', () => {
   });
 
   it('keeps the slip valid and restorable through random changes', async () => {
-    let seed = 11;
-    const random = (upTo: number) => (seed = (seed * 48271) % 2147483647) % upTo;
+    const random = randomNumbers(11);
     for (let run = 0; run < 60; run++) {
       device.clear();
       const processor = await start();
