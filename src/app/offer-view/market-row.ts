@@ -27,6 +27,8 @@ export interface MarketRow {
   readonly line: string | null;
 }
 
+type Outcome = Pick<MarketCell, 'tipTypeCode' | 'specValue'>;
+
 interface Catalogue {
   readonly betPicks: BetPickService;
   readonly odds: PrematchBetService;
@@ -46,27 +48,19 @@ export function marketRow(
   const linePosition = linePlace(place, group);
   const plainLine = lineOfParams(match, group);
   const specValue = match.betMap ? odds.getPMSpecValue(match.betMap, group) : plainLine;
-
-  const cells =
-    group.displayType === 'MM'
-      ? (group.picks ?? []).map(({ betPickCode, specValue: own }) => ({
-          tipTypeCode: betPickCode,
-          specValue: own ?? null,
-          oddValue: odds.getOddValueForSpecVal(match, betPickCode, own),
-          displaySpecifiers: null,
-        }))
-      : (group.tipTypes ?? []).map((tipType) => ({
-          tipTypeCode: tipType,
-          specValue,
-          oddValue: odds.getOddValue(match, tipType, group),
-          displaySpecifiers:
-            linePosition === 'I' ? lineOfOutcome(match, group, tipType, specValue, catalogue) : null,
-        }));
+  const isMixed = group.displayType === 'MM';
   return {
     group,
     specValue,
     showSpecVal: !match.betMap,
-    cells,
+    cells: outcomesOf(group, specValue).map((outcome) => ({
+      ...outcome,
+      oddValue: isMixed
+        ? odds.getOddValueForSpecVal(match, outcome.tipTypeCode, outcome.specValue)
+        : odds.getOddValue(match, outcome.tipTypeCode, group),
+      displaySpecifiers:
+        linePosition === 'I' && !isMixed ? lineOfOutcome(match, group, outcome, catalogue) : null,
+    })),
     cellCount: cellCount(place, group),
     linePlace: linePosition,
     line: match.betMap ? fillTemplate(match, group.displaySpecifiers, specValue, odds) : plainLine,
@@ -83,32 +77,32 @@ export function marketRowAt(
 ): MarketRow {
   const { odds } = catalogue;
   const linePosition = linePlace(place, group);
-  const line = lineText(match, group, specValue, odds);
-  const picks =
-    group.displayType === 'MM'
-      ? (group.picks ?? []).map(({ betPickCode, specValue: own }) => ({
-          tipTypeCode: betPickCode,
-          specValue: own ?? null,
-        }))
-      : (group.tipTypes ?? []).map((tipTypeCode) => ({ tipTypeCode, specValue }));
   return {
     group,
     specValue,
     showSpecVal: false,
-    cells: picks
-      .map((pick) => ({
-        ...pick,
-        oddValue: odds.getOddValueForSpecVal(match, pick.tipTypeCode, pick.specValue),
-        displaySpecifiers:
-          linePosition === 'I'
-            ? lineOfOutcome(match, group, pick.tipTypeCode, pick.specValue, catalogue)
-            : null,
+    cells: outcomesOf(group, specValue)
+      .map((outcome) => ({
+        ...outcome,
+        oddValue: odds.getOddValueForSpecVal(match, outcome.tipTypeCode, outcome.specValue),
+        displaySpecifiers: linePosition === 'I' ? lineOfOutcome(match, group, outcome, catalogue) : null,
       }))
       .filter(({ oddValue }) => !!oddValue || !group.hidePicksWithoutOdd),
     cellCount: cellCount(place, group),
     linePlace: linePosition,
-    line,
+    line: lineText(match, group, specValue, odds),
   };
+}
+
+/** Returns the outcomes of a market at a line. The outcomes of a mixed market have lines of their own. */
+function outcomesOf(group: BetPickGroup, specValue: string | null): Outcome[] {
+  if (group.displayType !== 'MM') {
+    return (group.tipTypes ?? []).map((tipTypeCode) => ({ tipTypeCode, specValue }));
+  }
+  return (group.picks ?? []).map((pick) => ({
+    tipTypeCode: pick.betPickCode,
+    specValue: pick.specValue ?? null,
+  }));
 }
 
 /**
@@ -117,12 +111,11 @@ export function marketRowAt(
 function lineOfOutcome(
   match: EsMatch,
   { id }: BetPickGroup,
-  tipType: number,
-  specValue: string | null,
+  { tipTypeCode, specValue }: Outcome,
   { betPicks, odds }: Catalogue,
 ): string | null {
   if (!match.betMap) return specValue;
-  const pick = betPicks.getBetPickByKey(`${tipType}_${match.sport}`, id);
+  const pick = betPicks.getBetPickByKey(`${tipTypeCode}_${match.sport}`, id);
   return fillTemplate(match, pick?.displaySpecifiers, specValue, odds);
 }
 
