@@ -1,14 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { OverlayService } from '../../../core/overlays/overlay-service';
+import { TranslatePipe } from '@ngx-translate/core';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
-import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../../sharing/community-outcomes';
+import { CommunityAlert } from '../../sharing/community-alert';
 import { isWithinCommunityLimits } from '../../sharing/community-limits';
+import { type CommunityOutcome, refusalOf } from '../../sharing/community-outcomes';
 import { SocialSharingService } from '../../sharing/social-sharing-service';
 import { TicketVeloraSharingService } from '../../sharing/ticket-velora-sharing-service';
 import { TicketHandlerService } from '../../ticket-handler-service';
@@ -53,9 +51,7 @@ export class TicketShareRow {
   private readonly userInfo = inject(UserInfoService);
   private readonly community = inject(TicketVeloraSharingService);
   private readonly handler = inject(TicketHandlerService);
-  private readonly overlays = inject(OverlayService);
-  private readonly translate = inject(TranslateService);
-  private readonly nav = inject(NavController);
+  private readonly alert = inject(CommunityAlert);
 
   protected link(): string {
     const page = this.isExpress() ? 'xticketStatusShareLink' : 'ticketStatusShareLink';
@@ -76,16 +72,6 @@ export class TicketShareRow {
 
   private showOutcome(outcome: CommunityOutcome | null): void {
     this.loading.set(false);
-    if (!outcome) return;
-    const [key, hasCommunityLink] = COMMUNITY_OUTCOMES[outcome];
-    const community = {
-      text: this.translate.instant('tiket.velora.button'),
-      handler: () => void this.nav.navigateForward(`/${AppNavigationRoutes.TIKET_VELORA}`),
-    };
-    void this.overlays.alert({
-      header: this.translate.instant('ticket.velora.header'),
-      message: this.translate.instant(key),
-      buttons: [{ text: 'OK', role: 'cancel' }, ...(hasCommunityLink ? [community] : [])],
-    });
+    if (outcome) this.alert.show(outcome);
   }
 }

@@ -1,14 +1,10 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { MenuController } from '@ionic/angular/menu-controller';
-import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
-import { OverlayService } from '../../../core/overlays/overlay-service';
-import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
-import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../community-outcomes';
+import { CommunityAlert } from '../community-alert';
+import { type CommunityOutcome, refusalOf } from '../community-outcomes';
 import { TicketVeloraSharingService } from '../ticket-velora-sharing-service';
 
 /** Dialog that publishes an open ticket in the community, with a comment of the user. */
@@ -58,12 +54,8 @@ export class ShareTicketModal {
 
   protected readonly isSharing = signal(false);
   private readonly sharing = inject(TicketVeloraSharingService);
+  private readonly alert = inject(CommunityAlert);
   private readonly modals = inject(Modals);
-  private readonly overlays = inject(OverlayService);
-  private readonly translate = inject(TranslateService);
-  private readonly viewType = inject(ViewTypeService);
-  private readonly menus = inject(MenuController);
-  private readonly nav = inject(NavController);
 
   protected share(analysis: string): void {
     this.isSharing.set(true);
@@ -80,25 +72,7 @@ export class ShareTicketModal {
   }
 
   private showOutcome(outcome: CommunityOutcome): void {
-    const [key, hasCommunityLink] = COMMUNITY_OUTCOMES[outcome];
     this.isSharing.set(false);
-    const community = {
-      text: this.translate.instant('tiket.velora.button'),
-      handler: () => this.openCommunity(),
-    };
-    void this.overlays.alert({
-      header: this.translate.instant('ticket.velora.header'),
-      message: this.translate.instant(key),
-      buttons: [
-        { text: 'OK', role: 'cancel', handler: () => this.close() },
-        ...(hasCommunityLink ? [community] : []),
-      ],
-    });
-  }
-
-  private openCommunity(): void {
-    if (this.viewType.isViewTypeMobile()) void this.menus.close('ticketMenu');
-    void this.nav.navigateForward(`/${AppNavigationRoutes.TIKET_VELORA}`);
-    this.close();
+    this.alert.show(outcome, () => this.close());
   }
 }
