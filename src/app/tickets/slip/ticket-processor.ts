@@ -268,25 +268,13 @@ export class TicketProcessor {
   // Tips
 
   addPrematchTip(match: EsMatch, bet: PrematchBetInput, tip: PrematchTipInput, isForFix: boolean): void {
-    this.addTip(
-      match.matchCode,
-      tip.tipTypeId,
-      tip.value,
-      isForFix,
-      () => new TicketMatch().addPrematchData(match),
-      () => new Tip().addPrematchData(bet, tip),
-    );
+    const newMatch = new TicketMatch().addPrematchData(match);
+    this.addTip(newMatch, tip.tipTypeId, new Tip().addPrematchData(bet, tip), isForFix);
   }
 
   addLiveTip(match: LiveHeader, bet: LiveBetInput, tip: LiveTipInput, isForFix: boolean): void {
-    this.addTip(
-      match.matchCode,
-      tip.liveBetPickCode,
-      tip.oddValue,
-      isForFix,
-      () => new TicketMatch().addMatchLiveData(match),
-      () => new Tip().addMatchLiveData(bet, tip),
-    );
+    const newMatch = new TicketMatch().addMatchLiveData(match);
+    this.addTip(newMatch, tip.liveBetPickCode, new Tip().addMatchLiveData(bet, tip), isForFix);
   }
 
   removeTip(matchCode: number, tipKey: number): void {
@@ -612,25 +600,19 @@ export class TicketProcessor {
     return system;
   }
 
-  private addTip(
-    matchCode: number,
-    key: number,
-    odd: number,
-    isForFix: boolean,
-    newMatch: () => TicketMatch,
-    newTip: () => Tip,
-  ): void {
+  /** Adds a tip, or removes it if it is on the slip. `newMatch` is used only if its match is not on the slip. */
+  private addTip(newMatch: TicketMatch, key: number, tip: Tip, isForFix: boolean): void {
     this.ticket.refreshTmstmp(this.context.now());
-    if (!(odd > 1) || this.isFull()) return;
+    if (!(tip.odd > 1) || this.isFull()) return;
 
-    const system = this.systemOf(matchCode) ?? this.getOrCreateSystem(this.systemForNewMatch(isForFix));
-    const match = system.matches.get(matchCode) ?? newMatch();
+    const { code } = newMatch;
+    const system = this.systemOf(code) ?? this.getOrCreateSystem(this.systemForNewMatch(isForFix));
+    const match = system.matches.get(code) ?? newMatch;
     const existingKey = match.keyOf(key);
     if (existingKey !== undefined) {
-      this.removeTip(matchCode, existingKey);
+      this.removeTip(code, existingKey);
     } else {
-      system.matches.set(matchCode, match);
-      const tip = newTip();
+      system.matches.set(code, match);
       const limit = tip.isLive ? this.limits.live : this.limits.prematch;
       // If a live match can have only one tip, `TicketService` then removes the former one.
       const hasRoom = match.tipTypes.size < limit || (tip.isLive && limit === 1);
