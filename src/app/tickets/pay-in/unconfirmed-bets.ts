@@ -119,9 +119,13 @@ export class UnconfirmedBets {
     const uuid = notification.data?.ticketUuid;
     if (!uuid || !this.isOrphaned(uuid)) return;
     if (isProposal(notification)) return void this.lookUpAll();
-    // If no slip contains the bet, keep it: the tab that sent it may still look it up.
-    if (notification.notificationType === 'BET' && this.clearSlipOf(uuid)) this.sentBets.markResolved(uuid);
-    else if (isDenial(notification)) this.sentBets.markRefused(uuid);
+    if (notification.notificationType === 'BET') {
+      const wasOnSlip = this.clearSlipOf(uuid);
+      // If no slip contained the bet, keep it: the tab that sent it may still look it up.
+      if (wasOnSlip) this.sentBets.markResolved(uuid);
+    } else if (isDenial(notification)) {
+      this.sentBets.markRefused(uuid);
+    }
   }
 
   /** Whether the result of the bet is unknown and nothing waits for it any more. */
