@@ -163,6 +163,7 @@ export class TicketFooter {
     const usesGift = this.isGiftInUse();
     try {
       if (!(await this.ensureCanBet())) return;
+      // The gift may have been used in another tab by now: don't charge the user for its stake.
       if (usesGift && !this.isGiftInUse()) this.tickets.clearGiftStake();
       else this.payIn(freeBet);
     } finally {
