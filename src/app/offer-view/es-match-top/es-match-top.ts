@@ -115,6 +115,14 @@ export class EsMatchTop {
     void this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match), { info: match });
   }
 
+  protected toggleInfoOnPhone(): void {
+    if (!this.isDesktop()) this.showsInfo.update((isShown) => !isShown);
+  }
+
+  protected showInfoOnDesktop(isShown: boolean): void {
+    if (this.isDesktop()) this.showsInfo.set(isShown);
+  }
+
   protected openStatistics(): void {
     const link = (key: string) => this.parameters.getIcParameterValue(`externalLinks.${key}`);
     const language = this.translate.getCurrentLang() ?? '';
