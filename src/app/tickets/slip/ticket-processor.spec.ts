@@ -16,7 +16,6 @@ describe('TicketProcessor', () => {
   let device: Map<string, string>;
   let now: number;
   let settings: Settings;
-  const [onCalculated, onChanged] = [vi.fn(), vi.fn()];
   const store: SlipStore = {
     get: async (key) => JSON.parse(device.get(key) ?? 'null'),
     set: async (key, value) => void device.set(key, JSON.stringify(value)),
@@ -26,15 +25,13 @@ describe('TicketProcessor', () => {
     [device, now, settings] = [new Map(), NOW, { VUDO_DEFAULT_PAYIN: 100, BET_MINIMALNA_UPLATA: 20 }];
   });
 
+  const create = (draft = 0) => {
+    const parameters = slipParameters(settings);
+    const context = { parameters, store, now: () => now, onCalculated: vi.fn(), onChanged: vi.fn() };
+    return new TicketProcessor(context, { prematch: 3, live: 1 }, draft);
+  };
   const start = async (draft = 0) => {
-    const context = {
-      parameters: slipParameters(settings),
-      store,
-      now: () => now,
-      onCalculated,
-      onChanged,
-    };
-    const processor = new TicketProcessor(context, { prematch: 3, live: 1 }, draft);
+    const processor = create(draft);
     await processor.whenStoreRead();
     return processor;
   };
@@ -138,14 +135,7 @@ describe('TicketProcessor', () => {
   it('does not save before the stored slip is loaded, and starts with an empty slip if it cannot be read', async () => {
     device.set('ticket', '{"systems":7}');
     const report = vi.spyOn(console, 'error').mockReturnValue();
-    const context = {
-      parameters: slipParameters(settings),
-      store,
-      now: () => now,
-      onCalculated,
-      onChanged,
-    };
-    const processor = new TicketProcessor(context, { prematch: 3, live: 1 });
+    const processor = create();
     processor.calculateNumberOfCombinations();
     expect(device.get('ticket')).toBe('{"systems":7}');
     await processor.whenStoreRead();
