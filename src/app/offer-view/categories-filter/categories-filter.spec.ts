@@ -3,6 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { Subject, of } from 'rxjs';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { CategoriesService } from '../../offer-data/prematch/categories-service';
 import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category';
 import { CategoriesFilter } from './categories-filter';
@@ -58,4 +59,17 @@ it('selects the new day if it was left open past midnight', () => {
   vi.advanceTimersByTime(30 * 60_000);
   expect(asked).toEqual(['31.12.', '01.01.']);
   expect(filters.map(({ child }) => child)).toEqual([null, '31.12.', '01.01.']);
+});
+
+it('does not reload the choices every minute if the device’s clock is a day ahead', () => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 31, 12) });
+  onTestFinished(() => void vi.useRealTimers());
+  const getCategoriesFilter = vi.fn(() => of({ inNextHoursList: [], forDayList: ['30.12.', '31.12.'] }));
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: CategoriesService, useValue: { getCategoriesFilter } }],
+  });
+  TestBed.inject(PlatformClock).update(new Date(2026, 11, 30, 12).getTime());
+  TestBed.createComponent(CategoriesFilter).componentInstance.loadFilterData(true);
+  vi.advanceTimersByTime(30 * 60_000);
+  expect(getCategoriesFilter).toHaveBeenCalledOnce();
 });

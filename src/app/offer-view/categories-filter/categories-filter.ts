@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY, Subject, catchError, filter, interval, merge, switchMap } from 'rxjs';
 import { onlineAgain } from '../../core/device/online-again';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { AppSettings } from '../../core/settings/app-settings';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
 import { CategoriesService } from '../../offer-data/prematch/categories-service';
@@ -69,6 +70,7 @@ export class CategoriesFilter {
 
   private readonly filters = inject(FilterParamsService);
   private readonly settings = inject(AppSettings);
+  private readonly clock = inject(PlatformClock);
   private readonly choices = signal<TimeFilterChoices | null>(null);
   private readonly loads = new Subject<void>();
 
@@ -118,7 +120,7 @@ export class CategoriesFilter {
 
   /** Whether the choices are from yesterday, in the platform's time zone. */
   private areChoicesOutdated(): boolean {
-    const today = formatDate(Date.now() + this.settings.timezoneOffsetInMs, 'dd.MM.', 'en');
+    const today = formatDate(this.clock.now() + this.settings.timezoneOffsetInMs, 'dd.MM.', 'en');
     const [known] = this.choices()?.forDayList ?? [];
     return !!known && known !== today;
   }
