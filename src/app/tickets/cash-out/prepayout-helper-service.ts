@@ -142,7 +142,8 @@ export class PrepayoutHelperService {
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
       .pipe(switchMap((answer) => this.checkForPayout(answer, ticketUuid)));
     const answer = await this.userRequests.responseFor(request);
-    if (answer && !this.handleResponse(answer, cashOut)) return recording.unsubscribe();
+    const isDecisionPending = !answer || this.handleResponse(answer, cashOut);
+    if (!isDecisionPending) return recording.unsubscribe();
 
     const decisions = this.decisionsOn(cashOut, notifications).pipe(finalize(() => recording.unsubscribe()));
     if (!answer && !this.useAuthForAutoPrePayout(proposedCashout)) {
@@ -192,8 +193,8 @@ export class PrepayoutHelperService {
     { ticketUuid }: CashOut,
   ): boolean {
     const isOk = vudoResponseStatus === 'OK';
-    const isOpen = isOk && data !== 'payout';
-    if (!isOpen) {
+    const isDecisionPending = isOk && data !== 'payout';
+    if (!isDecisionPending) {
       this.endLoading();
       this.alert(REQUEST_TITLE, message ?? '', isOk ? 'success' : 'error');
       this.playedTickets.reloadPlayedTickets();
@@ -202,7 +203,7 @@ export class PrepayoutHelperService {
       if (!isOk) this.hub.ticketAlertHandlerInvoke();
     }
     this.reloads.next();
-    return isOpen;
+    return isDecisionPending;
   }
 
   /**
