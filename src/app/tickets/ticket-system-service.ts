@@ -62,6 +62,7 @@ export class TicketSystemService {
     this.checkHits();
   }
 
+  /** While all matches are chosen, a tap chooses only the tapped one. */
   toggleMatchForSystem(matchCode: number): void {
     if (this.isAllMatchesCheckedForSystem()) this.populateSystemWithMatches(false);
     this.matchesForSystem.set(matchCode, !this.matchesForSystem.get(matchCode));
