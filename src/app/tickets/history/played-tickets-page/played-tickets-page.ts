@@ -73,8 +73,10 @@ export class PlayedTicketsPage {
       this.playedTickets.getReloadPlayedTicketsObservable().pipe(
         startWith(null),
         switchMap(() => this.playedTickets.getPlayedTickets(params)),
-        // The response is empty if no user is logged in on the platform.
-        tap((list) => list ?? void this.login.logout()),
+        tap((list) => {
+          // The platform returns no list if no user is logged in there.
+          if (!list) void this.login.logout();
+        }),
       ),
   });
   /** Keeps the last list until the next one is loaded. */
