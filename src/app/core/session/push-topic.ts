@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject, defer, from, merge } from 'rxjs';
+import type { Observable } from 'rxjs';
+import { BufferedSubject } from '../hubs/buffered-subject';
 import { UserInfoService } from '../user/user-info-service';
 import type { PushTopicRequest } from './login-records';
 import { Storage } from './storage';
@@ -15,9 +16,8 @@ export class PushTopic {
   fcmTopik: string | null = null;
 
   private readonly storage = inject(Storage);
-  private readonly requests = new Subject<PushTopicRequest>();
-  /** Requests without a listener. A session can end during the startup, when there is none yet. */
-  private readonly pendingRequests: PushTopicRequest[] = [];
+  /** Buffered, as a session can end during the startup, when nothing listens yet. */
+  private readonly requests = new BufferedSubject<PushTopicRequest>();
 
   constructor() {
     const users = inject(UserInfoService).iUserInfoData;
@@ -34,24 +34,18 @@ export class PushTopic {
     const topic = topicOf(userUuid);
     if (topic !== this.fcmTopik) this.unsubscribe();
     this.storeTopic(topic);
-    this.request({ type: 'SUBSCRIBE', topic });
+    this.requests.next({ type: 'SUBSCRIBE', topic });
   }
 
   unsubscribe(): void {
     const topic = this.fcmTopik;
     if (!topic) return;
     this.storeTopic(null);
-    this.request({ type: 'UNSUBSCRIBE', topic });
+    this.requests.next({ type: 'UNSUBSCRIBE', topic });
   }
 
-  /** Replays earlier requests that had no listener, so each request reaches at least one. */
   getRequests(): Observable<PushTopicRequest> {
-    return defer(() => merge(from(this.pendingRequests.splice(0)), this.requests));
-  }
-
-  private request(request: PushTopicRequest): void {
-    if (this.requests.observed) this.requests.next(request);
-    else this.pendingRequests.push(request);
+    return this.requests.asObservable();
   }
 
   private storeTopic(topic: string | null): void {
