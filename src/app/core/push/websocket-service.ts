@@ -55,9 +55,8 @@ const RESULTS: Readonly<Record<string, (language: string) => string>> = {
   'sub-es': () => '/exchange/VUDO_ES_RESULTS/?',
 };
 
-/** In milliseconds. Until the limit is reached, each delay before a reconnect is the sum of the previous two. */
-const RECONNECT_DELAY = 1000;
-const RECONNECT_DELAY_LIMIT = 12_000;
+/** Delays in milliseconds after the first, second, … failure in a row. Later failures have the last delay. */
+const RECONNECT_DELAYS = [2000, 3000, 5000, 8000, 13_000];
 /**
  * The broker may accept a connection and then refuse its subscriptions. A connection counts as stable only after
  * this time in milliseconds.
@@ -109,8 +108,8 @@ export class WebsocketService {
   private lateJackpots = Subscription.EMPTY;
   private resultsWanted = false;
   private isReconnect = false;
-  private initialReconnectTime = RECONNECT_DELAY;
-  private currentReconnectTime = RECONNECT_DELAY;
+  /** Number of failures since the last stable connection. */
+  private failures = 0;
   private connectedSince = Infinity;
   private readonly reconnects = new Subject<void>();
   private reloadImagesTimeout: ReturnType<typeof setTimeout> | undefined;
@@ -244,24 +243,11 @@ export class WebsocketService {
   private onError({ message }: Error): Observable<unknown> {
     this.channel = null;
     this.isReconnect = true;
-    if (Date.now() - this.connectedSince >= STABLE_TIME) {
-      this.initialReconnectTime = RECONNECT_DELAY;
-      this.currentReconnectTime = RECONNECT_DELAY;
-    }
+    if (Date.now() - this.connectedSince >= STABLE_TIME) this.failures = 0;
     this.connectedSince = Infinity;
-    const delay = this.getReconnectTime();
+    const delay = RECONNECT_DELAYS[this.failures++] ?? RECONNECT_DELAYS.at(-1)!;
     console.warn(`The push channel is down (${message}). Reconnecting in ${delay} ms.`);
     return timer(delay);
-  }
-
-  /** Returns 2000, 3000, 5000, 8000 and then always 13000 milliseconds. */
-  private getReconnectTime(): number {
-    if (this.currentReconnectTime < RECONNECT_DELAY_LIMIT) {
-      const next = this.initialReconnectTime + this.currentReconnectTime;
-      this.initialReconnectTime = this.currentReconnectTime;
-      this.currentReconnectTime = next;
-    }
-    return this.currentReconnectTime;
   }
 
   private disconnect(): void {
