@@ -11,9 +11,10 @@ export class PlatformClock {
 
   /** Stores only how far the device's clock is ahead, since no other clock continues while the device sleeps. */
   update(time: number): void {
-    if (!(time > this.newest)) return;
-    this.newest = time;
-    this.ahead = Math.max(Date.now() - time, 0);
+    if (time > this.newest) {
+      this.newest = time;
+      this.ahead = Math.max(Date.now() - time, 0);
+    }
   }
 
   /** Never later than the device's time, so that a single record with a future time doesn't end a match. */

@@ -3,6 +3,7 @@ import {
   type HttpErrorResponse,
   type HttpEvent,
   type HttpHandlerFn,
+  type HttpHeaders,
   type HttpInterceptorFn,
   type HttpRequest,
   HttpResponse,
@@ -34,6 +35,13 @@ const MAX_TIMER_DELAY = 2147483647;
  */
 export const ENDS_SESSION = new HttpContextToken(() => false);
 
+/** The session with which a request was sent. */
+interface SentSession {
+  readonly token: string | null;
+  readonly rtkn: string | null;
+  readonly replacementCount: number;
+}
+
 /**
  * Intercepts every request. Adds the session, the client version and the language to it. The headers of the
  * response can renew or end the session, or set its duration, before the caller gets the response.
@@ -63,8 +71,9 @@ export class HttpSessionInterceptorService {
       setHeaders: this.addedHeaders(request.url),
       setParams: this.addedParameters(request.url),
     });
-    const sentSession = {
+    const sentSession: SentSession = {
       ...this.currentSession(),
+      // Only requests to the platform contain the tokens.
       token: sent.headers.get('x-auth-token'),
       rtkn: sent.headers.get('rtkn'),
     };
@@ -90,36 +99,19 @@ export class HttpSessionInterceptorService {
    */
   handleLogin(response: HttpResponseBase, sentSession = this.currentSession()): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
-    const state = this.authState;
     const auth = response.headers.get('auth');
-
-    if (auth === 'false' && state.isAuthenticated() && sentSession.token === state.getToken()) {
-      void this.auth.authenticateInternal(null, state.getRtkn(), null, state.getCstamp());
-      this.auth.sessionExpired();
-      void this.navigation.goHome('root');
-    }
-
-    const issued = response.headers.get('auth-token');
-    if (issued && auth === 'true' && !this.hasUserLeft(sentSession)) {
-      const isExternal = response.headers.get('extknLogin') === 'true';
-      // When a remembered session is restored, the user stays on the current page.
-      const stays = !isExternal && !state.isAuthenticated() && state.getRtkn();
-      // A lost session has no `utkn` any more, so a restored one gets it from the response.
-      const utkn = (isExternal ? null : state.getUtkn()) ?? response.headers.get('utkn');
-      void this.auth.authenticateInternal(issued, response.headers.get('rtkn'), utkn, state.getCstamp());
-      if (!stays && this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
-        void this.navigation.goHome('root');
-      }
-    }
+    if (auth === 'false') this.handleLostSession(sentSession);
+    if (auth === 'true') this.handleNewSession(response.headers, sentSession);
   }
 
   handleSessionExpiration(response: HttpResponseBase): void {
+    if (!this.shouldCheckIfSessionExpired || !this.authState.isAuthenticated()) return;
+    if (!response.headers.has('auth') || !this.comesFromOperator(response)) return;
     const duration = Number(response.headers.get('auth-expiration-date'));
-    const timed = this.shouldCheckIfSessionExpired && this.authState.isAuthenticated();
-    if (!timed || !response.headers.has('auth') || !(duration > 0) || !this.comesFromOperator(response))
-      return;
-    this.sessionDuration = Math.min(duration, MAX_TIMER_DELAY);
-    this.startTimer('Session expires at');
+    if (duration > 0) {
+      this.sessionDuration = Math.min(duration, MAX_TIMER_DELAY);
+      this.startTimer('Session expires at');
+    }
   }
 
   checkLastInteractionTime(): void {
@@ -142,14 +134,36 @@ export class HttpSessionInterceptorService {
     return this.api.get('/checkIfSessionExpired.json', { session: this.authState.getToken() });
   }
 
-  /** The session with which a request is sent. */
-  private currentSession() {
+  private handleLostSession(sentSession: SentSession): void {
+    const state = this.authState;
+    if (!state.isAuthenticated() || sentSession.token !== state.getToken()) return;
+    void this.auth.authenticateInternal(null, state.getRtkn(), null, state.getCstamp());
+    this.auth.sessionExpired();
+    void this.navigation.goHome('root');
+  }
+
+  private handleNewSession(headers: HttpHeaders, sentSession: SentSession): void {
+    const token = headers.get('auth-token');
+    if (!token || this.hasUserLeft(sentSession)) return;
+    const state = this.authState;
+    const isExternal = headers.get('extknLogin') === 'true';
+    // When a remembered session is restored, the user stays on the current page.
+    const isRestored = !isExternal && !state.isAuthenticated() && !!state.getRtkn();
+    // A lost session has no `utkn` any more, so a restored one gets it from the response.
+    const utkn = (isExternal ? null : state.getUtkn()) ?? headers.get('utkn');
+    void this.auth.authenticateInternal(token, headers.get('rtkn'), utkn, state.getCstamp());
+    if (!isRestored && this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
+      void this.navigation.goHome('root');
+    }
+  }
+
+  private currentSession(): SentSession {
     const state = this.authState;
     return { token: state.getToken(), rtkn: state.getRtkn(), replacementCount: state.getReplacementCount() };
   }
 
   /** Returns whether the user has logged out or was replaced by another one since the request was sent. */
-  private hasUserLeft(sentSession: ReturnType<typeof this.currentSession>): boolean {
+  private hasUserLeft(sentSession: SentSession): boolean {
     const state = this.authState;
     if (sentSession.replacementCount !== state.getReplacementCount()) return true;
     // A visitor has no tokens, and a lost session that can be reopened has only the `rtkn`.
