@@ -21,7 +21,7 @@ export class PersistentRequests {
   private readonly document = inject(DOCUMENT);
   private readonly language = inject(StoredLanguage);
   private hideNetworkError: (() => void) | null = null;
-  private failingRequests = 0;
+  private failedRequests = 0;
 
   /**
    * Retries the request until it is answered. After `silentAttempts` failures the overlay is shown. It disappears
@@ -33,30 +33,35 @@ export class PersistentRequests {
   ): Promise<T> {
     let failures = 0;
     for (;;) {
+      const hasFailed = failures >= silentAttempts;
       try {
-        const answer = await responseOf(request, failures < silentAttempts ? timeout : undefined);
+        const answer = await responseOf(request, hasFailed ? undefined : timeout);
         if (answer === null) throw new Error('The answer is empty');
-        if (failures >= silentAttempts && --this.failingRequests === 0) this.clearNetworkError();
+        if (hasFailed) this.removeFailedRequest();
         return answer;
       } catch (error) {
         // A login cancels pending requests. That is not a failure.
-        if (error instanceof EmptyError || ++failures < silentAttempts) continue;
+        if (error instanceof EmptyError) continue;
+        failures++;
+        if (failures < silentAttempts) continue;
         if (failures === silentAttempts) {
           console.error('Request failed:', error);
-          this.failingRequests++;
-          this.displayNetworkErrorModal();
+          this.addFailedRequest();
         }
         await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
       }
     }
   }
 
-  private displayNetworkErrorModal(): void {
+  private addFailedRequest(): void {
+    this.failedRequests++;
     const reload = () => this.document.defaultView!.location.reload();
     this.hideNetworkError ??= showNetworkError(this.document, this.language.value(), reload);
   }
 
-  private clearNetworkError(): void {
+  private removeFailedRequest(): void {
+    this.failedRequests--;
+    if (this.failedRequests > 0) return;
     this.hideNetworkError?.();
     this.hideNetworkError = null;
   }
