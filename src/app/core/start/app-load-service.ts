@@ -1,6 +1,6 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, fromEvent } from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
 import { responseOf, responseOrNull } from '../session/response-of';
 import { AuthService } from '../session/auth-service';
@@ -13,7 +13,7 @@ import { DomainService } from '../settings/domain-service';
 import { environment } from '../settings/environment';
 import { numberOf } from '../settings/number-of';
 import { ParameterUtils } from '../settings/parameter-utils';
-import { ParametersService, type ServerParameters } from '../settings/parameters-service';
+import { ParametersService } from '../settings/parameters-service';
 import { LanguageService } from '../texts/language-service';
 import { StoredLanguage } from '../texts/stored-language';
 import { ViewTypeService } from '../view-type/view-type-service';
@@ -37,14 +37,6 @@ interface AccessResponse {
   readonly vudoResponseStatus: string;
   readonly data?: RestrictAccessData;
 }
-
-type StartupResponses = readonly [
-  parameters: ServerParameters,
-  icParameters: Record<string, unknown>,
-  languages: string[],
-  access: AccessResponse,
-  user: unknown,
-];
 
 /**
  * Loads everything that is needed before the first screen: the session and the edition's properties, then in
@@ -86,74 +78,71 @@ export class AppLoadService {
     const isFirstRun = !this.settings.properties;
     if (language && isFirstRun) this.storedLanguage.store(language);
 
-    const [token, utkn] = [query.get('token'), query.get('utkn')];
-    const urlTokens = isHeaderValue(token) && isHeaderValue(utkn) ? { token, utkn } : null;
-    if (urlTokens) dropPageQuery(this.window);
-
+    const urlTokens = this.takeUrlTokens(query);
     const isKiosk = this.settings.application === 'KIOSK' && query.get('kiosk-debug') !== 'true';
-    if (isKiosk && !this.loaded) await this.addListeners();
-    else await this.checkToken(urlTokens);
+    let tokens =
+      isKiosk && !this.loaded ? await this.receiveKioskSession() : await this.restoreSession(urlTokens);
+    await this.loadProperties();
+    if (await this.isPartnerStart()) {
+      tokens = (await this.partnerLogin()) ?? tokens;
+    } else if (this.settings.application === 'DESKTOP') {
+      setSplash(this.document, this.domain.getAddress(), 'desktop');
+    }
+    await this.loadSettingsAndUser(tokens);
   }
 
-  /** The kiosk's host page sends the session in a window message. The startup waits for it. */
-  private async addListeners(): Promise<void> {
-    await new Promise<void>((resolve) => {
-      const listener = async (event: MessageEvent) => {
-        if (!this.receiveMessage(event)) return;
-        this.window.removeEventListener('message', listener);
-        const { sessionId, rtkn, utkn } = event.data;
-        await this.session.end();
-        await this.authState.trySaveToken(sessionId, rtkn, utkn, null);
-        resolve();
-      };
-      this.window.addEventListener('message', listener);
-    });
-    await this.getAppPropertiesAndBootstrap({ token: null, utkn: null });
+  /** Returns the session that was passed in the address, and removes it from there. */
+  private takeUrlTokens(query: URLSearchParams): TokenPair | null {
+    const [token, utkn] = [query.get('token'), query.get('utkn')];
+    if (!isHeaderValue(token) || !isHeaderValue(utkn)) return null;
+    dropPageQuery(this.window);
+    return { token, utkn };
   }
 
-  private receiveMessage({ origin, data }: MessageEvent): boolean {
-    const complete = data?.messageType === 'AUTH' && data.sessionId && data.rtkn && data.utkn;
-    if (this.loaded || !complete || !environment.KIOSK_ORIGIN || origin !== environment.KIOSK_ORIGIN)
-      return false;
+  /**
+   * Waits until the kiosk's host page sends its session in a window message. Returns `null`, as this startup
+   * doesn't load the user.
+   */
+  private async receiveKioskSession(): Promise<null> {
+    const messages = fromEvent<MessageEvent>(this.window, 'message');
+    const { data } = await firstValueFrom(messages.pipe(filter(isKioskSession)));
     this.loaded = true;
-    return true;
+    await this.session.end();
+    await this.authState.trySaveToken(data.sessionId, data.rtkn, data.utkn, null);
+    return null;
   }
 
-  private async checkToken(urlTokens: TokenPair | null): Promise<void> {
+  private async restoreSession(urlTokens: TokenPair | null): Promise<TokenPair> {
     const { authState } = this;
     await authState.reloadTokens();
     const [rtkn, cstamp] = [authState.getRtkn(), authState.getCstamp()];
-    const pair = urlTokens ?? { token: authState.getToken(), utkn: authState.getUtkn() };
+    const tokens = urlTokens ?? { token: authState.getToken(), utkn: authState.getUtkn() };
     // Clear the previous user: another tab may have logged out, or the address may bring another user's session.
-    if (urlTokens || this.hasExternalToken() || !pair.token) {
+    if (urlTokens || this.hasExternalToken() || !tokens.token) {
       await this.session.end();
-      await authState.trySaveToken(pair.token, rtkn, pair.utkn, cstamp);
+      await authState.trySaveToken(tokens.token, rtkn, tokens.utkn, cstamp);
     }
-    await this.getAppPropertiesAndBootstrap(pair);
+    return tokens;
   }
 
-  private async getAppPropertiesAndBootstrap(pair: TokenPair): Promise<void> {
-    const settings = this.settings;
+  private async loadProperties(): Promise<void> {
     const properties = this.cleanHttpClient.get<Properties>(`${this.domain.getVudo2Address()}properties`);
-    settings.properties = await this.requests.sendUntilAnswered(properties, PROPERTIES_RETRY);
+    this.settings.properties = await this.requests.sendUntilAnswered(properties, PROPERTIES_RETRY);
     await nextTask();
     this.viewType.init();
-    settings.application ??= this.viewType.getViewTypeValue();
+    this.settings.application ??= this.viewType.getViewTypeValue();
+  }
 
-    const isEasitPlatform = settings.properties['isEasitIntegration'] === 'true';
-    const isPartner = await firstValueFrom(
-      isEasitPlatform ? this.integration.easit() : this.integration.oryx(),
-    );
+  /** Returns whether a partner's site has opened the application and its player has to be logged in. */
+  private async isPartnerStart(): Promise<boolean> {
     // The partner's token may be valid only once, so later runs keep the session that the first one opened.
-    const holdsPartnerSession = (this.isOryx || this.isEasit) && this.authState.isAuthenticated();
-    if (isPartner && !holdsPartnerSession) {
-      if (isEasitPlatform) this.isEasit = true;
-      else this.isOryx = true;
-      await this.pollInitialDataAndBootstrap((await this.partnerLogin()) ?? pair);
+    if ((this.isOryx || this.isEasit) && this.authState.isAuthenticated()) return false;
+    if (this.settings.properties?.['isEasitIntegration'] === 'true') {
+      this.isEasit = await firstValueFrom(this.integration.easit());
     } else {
-      if (settings.application === 'DESKTOP') setSplash(this.document, this.domain.getAddress(), 'desktop');
-      await this.pollInitialDataAndBootstrap(pair);
+      this.isOryx = await firstValueFrom(this.integration.oryx());
     }
+    return this.isOryx || this.isEasit;
   }
 
   private async partnerLogin(): Promise<TokenPair | null> {
@@ -177,36 +166,41 @@ export class AppLoadService {
     await this.session.end();
   }
 
-  private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
+  private async loadSettingsAndUser(tokens: TokenPair | null): Promise<void> {
     // Only this request sends the external token. The others must send the session that it returns.
     if (this.hasExternalToken()) await this.auth.loadUser({ opensSession: true });
 
-    const access = this.api.get<AccessResponse>('/isAllowedAccess.json');
-    const answers = await Promise.all([
+    const [parameters, icParameters, languages, access] = await Promise.all([
       this.requests.sendUntilAnswered(this.parameters.requestCoParameters()),
       this.requests.sendUntilAnswered(this.parameters.requestIcParameters()),
       this.requests.sendUntilAnswered(this.languages.getLanguages(null), LANGUAGES_RETRY),
-      this.requests.sendUntilAnswered(access),
-      pair.token && pair.utkn ? this.auth.loadUser() : null,
+      this.requests.sendUntilAnswered(this.api.get<AccessResponse>('/isAllowedAccess.json')),
+      tokens?.token && tokens.utkn ? this.auth.loadUser() : null,
     ]);
-    this.combineRequests(answers);
+    this.parameters.applyCoParameters(parameters);
+    this.parameters.applyIcParameters(icParameters);
+    this.settings.languages = languages;
+    this.settings.timezoneOffsetInMs = this.timezoneOffset();
+    if (access.vudoResponseStatus === 'ERROR') {
+      this.settings.restrictAccess = true;
+      this.settings.restrictAccessURL = access.data ?? null;
+      if (access.data) this.access.setRestrictAccessData(access.data);
+    }
   }
 
   private hasExternalToken(): boolean {
     return new URLSearchParams(this.window.location.search).has('extkn');
   }
 
-  private combineRequests([parameters, icParameters, languages, access]: StartupResponses): void {
-    this.parameters.applyCoParameters(parameters);
-    this.parameters.applyIcParameters(icParameters);
-    this.settings.languages = languages;
-    if (access.vudoResponseStatus === 'ERROR') {
-      this.settings.restrictAccess = true;
-      this.settings.restrictAccessURL = access.data ?? null;
-      if (access.data) this.access.setRestrictAccessData(access.data);
-    }
+  /** Returns the platform's UTC offset minus the device's, in milliseconds. */
+  private timezoneOffset(): number {
     const platformOffset = numberOf(this.parameterUtils.getIcParameterValue('timezoneOffsetInSeconds'));
-    const deviceOffset = -60000 * new Date().getTimezoneOffset();
-    this.settings.timezoneOffsetInMs = platformOffset === null ? 0 : 1000 * platformOffset - deviceOffset;
+    const deviceOffset = -60_000 * new Date().getTimezoneOffset();
+    return platformOffset === null ? 0 : 1000 * platformOffset - deviceOffset;
   }
+}
+
+function isKioskSession({ origin, data }: MessageEvent): boolean {
+  const isComplete = data?.messageType === 'AUTH' && data.sessionId && data.rtkn && data.utkn;
+  return !!isComplete && !!environment.KIOSK_ORIGIN && origin === environment.KIOSK_ORIGIN;
 }
