@@ -17,6 +17,7 @@ it.each([
 it.each([
   ['https://c.example/?v=2&sessionId=t%2B1&app=true', 'https://c.example/?v=2&app=true'],
   ['https://c.example/?token=t+1&utkn=u1#top', 'https://c.example/#top'],
+  ['https://c.example/?a=1#/lobby?v=2&token=t%2B1', 'https://c.example/?a=1#/lobby?v=2'],
   ['https://c.example/?tokenID=other&lang=sr', 'https://c.example/?lang=sr'],
   ['https://c.example/?q=%E0%A4%A&b=t1', 'https://c.example/?q=%E0%A4%A&b=t1'],
   ['https://c.example/t+1?a=1&&b', 'https://c.example/t+1?a=1&&b'],

@@ -16,17 +16,19 @@ const SESSION_KEYS = ['sessionId', 'tokenID', 'token', 'utkn'];
  * session in their query, but analytics must not receive it.
  */
 export function withoutTokens(address: string, tokens: readonly (string | null)[]): string {
-  const [, base = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(address) ?? [];
-  if (query === undefined) return address;
   const holdsToken = (part: string) => {
-    const value = part.slice(part.indexOf('=') + 1);
     if (SESSION_KEYS.includes(part.split('=')[0]!)) return true;
+    const value = part.slice(part.indexOf('=') + 1);
     return tokens.some((token) => token && (token === value || token === decoded(value)));
   };
-  const parts = query.split('&');
-  const kept = parts.filter((part) => !holdsToken(part));
-  if (kept.length === parts.length) return address;
-  return `${base}${kept.length ? `?${kept.join('&')}` : ''}${hash}`;
+  // Some sites have a second query after their "#".
+  return address.replace(/\?[^#]*/g, (query) => {
+    const kept = query
+      .slice(1)
+      .split('&')
+      .filter((part) => !holdsToken(part));
+    return kept.length ? `?${kept.join('&')}` : '';
+  });
 }
 
 function decoded(text: string): string {
