@@ -12,7 +12,8 @@ export function translatePath(
   return path
     .split('/')
     .map((segment) => (segment === 'locale' ? languageSegment : (segments.get(segment) ?? segment)))
-    .reduce((joined, segment) => (joined ? `${joined}/${segment}` : segment), '');
+    .join('/')
+    .replace(/^\/+/, '');
 }
 
 /** Changes the given routes in place, children first. */

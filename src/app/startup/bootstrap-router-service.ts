@@ -61,9 +61,9 @@ export class BootstrapRouterService {
   }
 
   isHomePath(): boolean {
-    const path = this.document.location.pathname;
-    const { baseHref } = this.settings.properties ?? {};
-    return ['', '/', ...(baseHref ? [`/${baseHref}`, `/${baseHref}/`] : [])].includes(path);
+    const path = this.document.location.pathname.replace(/\/$/, '');
+    const baseHref = this.settings.properties?.baseHref;
+    return path === '' || (!!baseHref && path === `/${baseHref}`);
   }
 
   private install(viewType: ViewType | null, language?: string | null): void {
