@@ -9,6 +9,7 @@ import { AuthStateService } from '../core/session/auth-state-service';
 import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
+import { parsePairs } from '../core/settings/structured-parameters';
 import { TranslationsService } from '../core/texts/translations-service';
 import { isFirstDeposit } from '../core/user/deposit-message';
 import { UserInfoService } from '../core/user/user-info-service';
@@ -116,7 +117,10 @@ export class GoogleAnalyticsService {
   dispatch(record: AnalyticsRecord): void {
     if (isFilteredByName(record) && !this.isDispatchEnabled(record.event)) return;
     const sent = record instanceof Ga4Event ? withoutEmptyFields(record) : record;
-    if (!this.utils.isNative()) (this.window.dataLayer ??= []).push(sent);
+    if (!this.utils.isNative()) {
+      this.window.dataLayer ??= [];
+      this.window.dataLayer.push(sent);
+    }
     this.eventsDispatched.next(sent);
   }
 
@@ -343,10 +347,7 @@ export class GoogleAnalyticsService {
 
   private readDepositProviders(): Map<string, string> {
     const text = this.parameters.getIcParameterValue('GA4depositProviderMap')?.replace('\n', '') ?? '';
-    const entries = text.split('#').map((entry) => entry.split(':'));
-    return new Map(
-      entries.filter(([channel, label]) => channel && label).map(([channel, label]) => [channel!, label!]),
-    );
+    return parsePairs(text, '#', ':');
   }
 }
 

@@ -57,14 +57,15 @@ export function parseTokenMap(text: string): Map<string, string> {
 export function parseTokenLanguageMap(text: string): Map<string, Map<string, string>> {
   const result = new Map<string, Map<string, string>>();
   for (const [key, , languages] of tokenItems(text)) {
-    if (languages === undefined) continue;
-    const pairs = languages
-      .split(',')
-      .map((pair) => pair.split('->').map((code) => code.trim()))
-      .filter(([from, to]) => from && to);
-    result.set(key!, new Map(pairs as [string, string][]));
+    if (languages !== undefined) result.set(key!, parsePairs(languages.replaceAll(' ', ''), ',', '->'));
   }
   return result;
+}
+
+/** With the separators "#" and ":", reads "sr:Igra#en:Game". Leaves out pairs without a key or a value. */
+export function parsePairs(text: string, pairSeparator: string, valueSeparator: string): Map<string, string> {
+  const pairs = text.split(pairSeparator).map((pair) => pair.split(valueSeparator));
+  return new Map(pairs.filter(([key, value]) => key && value) as [string, string][]);
 }
 
 export interface JackpotBanner {

@@ -8,6 +8,7 @@ import { VudoApi } from '../requests/vudo-api';
 import { responseOf } from '../session/response-of';
 import { LatestResponse } from '../session/latest-response';
 import { ParameterUtils } from '../settings/parameter-utils';
+import { parsePairs } from '../settings/structured-parameters';
 
 /** The names of a sport in the current language. */
 export interface SportRecord {
@@ -103,9 +104,8 @@ export class TranslationsService {
   initializePrizeGame(): void {
     const fallback: string = this.translate.instant('title.competition_contest');
     const names = this.parameters.getIcParameterValue('nameOfPrizeGame');
-    for (const entry of names?.split('#') ?? []) {
-      const [language, name] = entry.split(':');
-      if (language && name) this.mapLanguageAndValue.set(language, name);
+    for (const [language, name] of parsePairs(names ?? '', '#', ':')) {
+      this.mapLanguageAndValue.set(language, name);
     }
     const name = names && this.mapLanguageAndValue.get(this.translate.getCurrentLang() ?? '');
     this.prizeGame.next(name || fallback);
