@@ -1,3 +1,4 @@
+import { parsePairs } from '../core/settings/structured-parameters';
 import { Ga4EcommerceEvent } from './analytics-events';
 import type { AnalyticsSources, AnalyticsTicketSystem, ChangedTip, PaidTicket } from './analytics-sources';
 import {
@@ -61,10 +62,7 @@ export class CommerceEvents {
 
   initialize(sources: AnalyticsSources): void {
     this.sources = sources;
-    const pairs = (this.context.sportCategories() ?? '').split(';').map((pair) => pair.split('='));
-    this.categories = new Map(
-      pairs.filter(([code, label]) => code && label).map(([code, label]) => [code!, label!]),
-    );
+    this.categories = parsePairs(this.context.sportCategories() ?? '', ';', '=');
     this.tipOrigins.load();
     this.matchOrigins.load();
     sources.currentRound?.subscribe({
@@ -77,13 +75,8 @@ export class CommerceEvents {
     const known = matches.filter((match) => match.matchCode ?? match.code);
     return inGroups(known, MATCHES_PER_EVENT).map((group) => {
       const items = group.map((match, index) => this.item(match, index, category));
-      const list = { item_list_id: category, item_list_name: category };
-      return new Ga4EcommerceEvent('view_item_list', {
-        ...list,
-        currency: this.context.currency(),
-        value: '0',
-        items,
-      });
+      const noPrice = { currency: this.context.currency(), value: '0' };
+      return new Ga4EcommerceEvent('view_item_list', { ...inList(category, items), ...noPrice });
     });
   }
 
@@ -91,22 +84,15 @@ export class CommerceEvents {
     const item = this.item(match, index, category);
     const extras = this.matchExtras(match, this.context.sportName(item.item_category));
     this.matchOrigins.set(matchCodeOf(match), this.origin(category, index));
-    return new Ga4EcommerceEvent(
-      'select_item',
-      { item_list_id: category, item_list_name: category, items: [item] },
-      extras,
-    );
+    return new Ga4EcommerceEvent('select_item', inList(category, [item]), extras);
   }
 
   viewItem(match: AnalyticsMatch, givenCategory: string): Ga4EcommerceEvent {
     const origin = this.matchOrigins.get(matchCodeOf(match));
     const category = (givenCategory === Ga4ListCategory.SPECIAL && origin?.category) || givenCategory;
     const item = this.item(match, origin?.matchIndexFromList ?? 0, category);
-    return new Ga4EcommerceEvent(
-      'view_item',
-      { item_list_id: category, item_list_name: category, items: [item] },
-      this.matchExtras(match, item.item_category),
-    );
+    const extras = this.matchExtras(match, item.item_category);
+    return new Ga4EcommerceEvent('view_item', inList(category, [item]), extras);
   }
 
   changedTip({
@@ -179,10 +165,10 @@ export class CommerceEvents {
     return [this.cartEvent('remove_from_cart', ticket.maxOdd, items)];
   }
 
-  /** The fixed matches come first. */
   purchase(ticket: PaidTicket): Ga4EcommerceEvent {
-    const systems = [...ticket.systems].toSorted(([a], [b]) => Number(b === 'fix') - Number(a === 'fix'));
-    const items = ticketTips(systems.map(([, system]) => system)).map(({ match, tip }) => {
+    const fixed = ticket.systems.get('fix');
+    const others = [...ticket.systems.values()].filter((system) => system !== fixed);
+    const items = ticketTips(fixed ? [fixed, ...others] : others).map(({ match, tip }) => {
       const item = this.item(match, 0, undefined, tip);
       const tipOrigin = this.tipOrigins.get(originKey(item));
       const isFromMatchPage = tipOrigin?.category === Ga4ListCategory.SPECIAL;
@@ -195,21 +181,13 @@ export class CommerceEvents {
   viewEsportList(matches: readonly EsportMatch[], category: string): Ga4EcommerceEvent[] {
     return inGroups(matches, ESPORT_MATCHES_PER_EVENT).map((group) => {
       const items = group.map((match, index) => esportMatchItem(match, index + 1));
-      return new Ga4EcommerceEvent('view_item_list', {
-        item_list_id: category,
-        item_list_name: category,
-        items,
-      });
+      return new Ga4EcommerceEvent('view_item_list', inList(category, items));
     });
   }
 
   selectEsportMatch(match: EsportMatch): Ga4EcommerceEvent {
-    const type = esportMatchType(match);
-    return new Ga4EcommerceEvent(
-      'select_item',
-      { item_list_id: type, item_list_name: type, items: [esportMatchItem(match, 0)] },
-      this.esportExtras(match, match.sportName),
-    );
+    const list = inList(esportMatchType(match), [esportMatchItem(match, 0)]);
+    return new Ga4EcommerceEvent('select_item', list, this.esportExtras(match, match.sportName));
   }
 
   addEsportToCart(selection: EsportSelection, match: EsportMatch | null): Ga4EcommerceEvent {
@@ -334,7 +312,12 @@ function ticketTips(systems: readonly AnalyticsTicketSystem[]) {
     .flatMap((match, position) => match.getTipTypesAsArray().map((tip) => ({ match, tip, position })));
 }
 
+function inList(category: string | undefined, items: readonly object[]) {
+  return { item_list_id: category, item_list_name: category, items };
+}
+
 function inGroups<T>(list: readonly T[], size: number): T[][] {
-  const starts = Array.from({ length: Math.ceil(list.length / size) }, (_, i) => i * size);
-  return starts.map((start) => list.slice(start, start + size));
+  const groups: T[][] = [];
+  for (let start = 0; start < list.length; start += size) groups.push(list.slice(start, start + size));
+  return groups;
 }
