@@ -98,6 +98,13 @@ export function pageGlobals(): Record<string, unknown> {
   return window as unknown as Record<string, unknown>;
 }
 
+/** Returns a global list in which a third party's script finds its commands. */
+export function globalList(name: string): unknown[] {
+  const globals = pageGlobals();
+  globals[name] ??= [];
+  return globals[name] as unknown[];
+}
+
 /** Calls third-party code. Errors are only logged. */
 export function callSafely(party: string, call: () => void): void {
   try {

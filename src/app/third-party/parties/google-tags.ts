@@ -5,6 +5,7 @@ import {
   addNoscript,
   addScript,
   command,
+  globalList,
   pageGlobals,
   sendEvent,
   withQuery,
@@ -23,10 +24,9 @@ export function loadGoogleTagManager(context: ContextWith<'id' | 'host'>): void 
 /** Loads the tag that counts conversions of ad campaigns. */
 export function loadGoogleTags({ id, host }: ContextWith<'id' | 'host'>): void {
   addScript(withQuery(`${host}/gtag/js`, { id }));
-  const globals = pageGlobals();
-  const layer = (globals['dataLayer'] ??= []) as unknown[];
+  const layer = globalList('dataLayer');
   // The library accepts only an `arguments` object, which arrow functions don't have.
-  globals['gtag'] = function () {
+  pageGlobals()['gtag'] = function () {
     // eslint-disable-next-line prefer-rest-params
     layer.push(arguments);
   };
@@ -101,8 +101,7 @@ function conversion(
 /** Adds the tag manager's library, which reads the data layer, and its iframe for browsers without JavaScript. */
 function addTagManager({ id, host }: ContextWith<'id' | 'host'>, library: Place, frame: Place): void {
   if (!addScript(withQuery(`${host}/gtm.js`, { id }), { place: library })) return;
-  const layer = (pageGlobals()['dataLayer'] ??= []) as unknown[];
-  layer.push({ 'gtm.start': Date.now(), event: 'gtm.js' });
+  globalList('dataLayer').push({ 'gtm.start': Date.now(), event: 'gtm.js' });
   const src = withQuery(`${host}/ns.html`, { id });
   addNoscript(frame, {}, 'iframe', { src, height: '0', width: '0', style: 'display:none' });
 }

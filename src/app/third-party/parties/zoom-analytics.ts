@@ -1,11 +1,10 @@
 import type { ContextWith } from '../party-context';
-import { addScript, command, pageGlobals } from '../page-elements';
+import { addScript, command, globalList, pageGlobals } from '../page-elements';
 
 /** Counts the page views of a visit. */
 export function loadZoomAnalytics({ id, host }: ContextWith<'id' | 'host'>): void {
-  const globals = pageGlobals();
-  const queue = (globals['_zaq'] ??= []) as unknown[];
-  globals['__za_api'] ??= (...action: unknown[]) => queue.push(action);
+  const queue = globalList('_zaq');
+  pageGlobals()['__za_api'] ??= (...action: unknown[]) => queue.push(action);
   const isNew = addScript(`${host}/${encodeURIComponent(id)}/widget.js`, { place: 'body start' });
   if (!isNew) command('__za_api', 'newPage');
 }
