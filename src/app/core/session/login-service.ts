@@ -6,7 +6,7 @@ import { requireField } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
-import { dayOf } from '../texts/day-of';
+import { dottedDate } from '../texts/day-of';
 import { UserInfoService } from '../user/user-info-service';
 import { responseOrNull } from './response-of';
 import { AuthStateService } from './auth-state-service';
@@ -100,7 +100,7 @@ export class LoginService {
     const end = new Date(Number(message));
     if (isNaN(end.getTime())) return this.translate.instant('user.self_excluded.success');
     const text: string = this.translate.instant('self.exclude.success_msg_period');
-    return text.replace('{0}', dayOf(end.getTime()).split('-').reverse().join('.'));
+    return text.replace('{0}', dottedDate(end.getTime()));
   }
 
   /** Logs out on the device at once, without waiting for the platform. */

@@ -1,3 +1,5 @@
+import { dottedDate } from './day-of';
+
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
@@ -11,7 +13,5 @@ export function relativeTime(time: number, now: number, translate: Translate): s
   if (age < MINUTE) return translate('global.now');
   if (age < HOUR) return translate('global.mins_ago', { minutes: Math.floor(age / MINUTE) });
   if (age < DAY) return translate('global.hours_ago', { hours: Math.floor(age / HOUR) });
-  const date = new Date(time);
-  const [day, month] = [date.getDate(), date.getMonth() + 1].map((part) => String(part).padStart(2, '0'));
-  return `${day}.${month}.${date.getFullYear()}`;
+  return dottedDate(time);
 }
