@@ -58,8 +58,9 @@ export class Modals {
 
   private async loadController(): Promise<ModalController> {
     const { AngularDelegate, ModalController } = await import('./overlay-controllers');
-    const parts = [AngularDelegate, ModalController];
-    return (this.controller ??= createEnvironmentInjector(parts, this.injector).get(ModalController));
+    const providers = [AngularDelegate, ModalController];
+    this.controller ??= createEnvironmentInjector(providers, this.injector).get(ModalController);
+    return this.controller;
   }
 }
 

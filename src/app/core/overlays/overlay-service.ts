@@ -33,16 +33,11 @@ export class OverlayService {
   }
 
   /** Shows an alert, by default with an "OK" button. */
-  async alert({ onConfirm, ...options }: Alert): Promise<HTMLIonAlertElement> {
+  async alert({ onConfirm, buttons, ...options }: Alert): Promise<HTMLIonAlertElement> {
     const { AlertController } = await this.controllers();
     const ok: AlertButton = onConfirm ? { text: 'OK', handler: onConfirm } : { text: 'OK', role: 'cancel' };
-    const alert = await this.injector
-      .get(AlertController)
-      .create(
-        withAriaLabel(
-          sanitized({ backdropDismiss: !onConfirm, ...options, buttons: options.buttons ?? [ok] }),
-        ),
-      );
+    const allOptions = { backdropDismiss: !onConfirm, buttons: buttons ?? [ok], ...sanitized(options) };
+    const alert = await this.injector.get(AlertController).create(withAriaLabel(allOptions));
     await alert.present();
     return alert;
   }

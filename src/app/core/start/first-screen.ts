@@ -23,7 +23,8 @@ export class FirstScreen {
 
   /** Resolves when the first page is shown. Callers continue one after the other, each in its own task. */
   whenShown(): Promise<void> {
-    return (this.shown ??= this.waitUntilShown()).then(nextTask);
+    this.shown ??= this.waitUntilShown();
+    return this.shown.then(nextTask);
   }
 
   /** Called by the placeholder of a list. It must call the returned function when it is removed. */
