@@ -35,13 +35,11 @@ export abstract class PlatformRequests {
   private readonly errors = inject(ErrorHandlerService);
 
   get<T extends NonNull>(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
-    const params = uriParameters(query);
-    return this.http.get<T>(this.address(path), { params, ...httpOptions(options) }).pipe(requireContent);
+    return this.http.get<T>(this.address(path), httpOptions(query, options)).pipe(requireContent);
   }
 
   getText(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<string> {
-    const params = uriParameters(query);
-    return this.http.get(this.address(path), { params, ...httpOptions(options), responseType: 'text' });
+    return this.http.get(this.address(path), { ...httpOptions(query, options), responseType: 'text' });
   }
 
   /** Sends an object as JSON, and a string unchanged. */
@@ -51,10 +49,7 @@ export abstract class PlatformRequests {
     query: Fields = {},
     options: RequestOptions = {},
   ): Observable<T> {
-    const params = uriParameters(query);
-    return this.http
-      .post<T>(this.address(path), body, { params, ...httpOptions(options) })
-      .pipe(requireContent);
+    return this.http.post<T>(this.address(path), body, httpOptions(query, options)).pipe(requireContent);
   }
 
   put<T extends NonNull>(
@@ -63,10 +58,7 @@ export abstract class PlatformRequests {
     query: Fields = {},
     options: RequestOptions = {},
   ): Observable<T> {
-    const params = uriParameters(query);
-    return this.http
-      .put<T>(this.address(path), body, { params, ...httpOptions(options) })
-      .pipe(requireContent);
+    return this.http.put<T>(this.address(path), body, httpOptions(query, options)).pipe(requireContent);
   }
 
   postForm<T extends NonNull>(
@@ -76,9 +68,7 @@ export abstract class PlatformRequests {
   ): Observable<T> {
     const { type, write } = FORMS[form];
     const headers = { 'Content-Type': type, ...options.headers };
-    return this.http
-      .post<T>(this.address(path), write(fields), httpOptions({ ...options, headers }))
-      .pipe(requireContent);
+    return this.post(path, write(fields), {}, { ...options, headers });
   }
 
   /** Returns the address of something that the page itself loads, such as an image. */
@@ -98,6 +88,6 @@ export abstract class PlatformRequests {
   }
 }
 
-function httpOptions({ headers, context, timeout = REQUEST_TIMEOUT }: RequestOptions) {
-  return { headers, context, timeout: timeout ?? undefined };
+function httpOptions(query: Fields, { headers, context, timeout = REQUEST_TIMEOUT }: RequestOptions) {
+  return { params: uriParameters(query), headers, context, timeout: timeout ?? undefined };
 }
