@@ -40,12 +40,12 @@ export class AlertVersionUpdate {
   private checkForNewVersion(latest: string): void {
     const mustUpdate = isOlderThan(this.settings.properties?.['minVersion']);
     if (mustUpdate || isOlderThan(latest)) {
-      void this.newVersion.open(mustUpdate, () => this.mustUpdateHandler());
+      void this.newVersion.open(mustUpdate, () => this.openDownloadPage());
     }
   }
 
   /** Opens the download page and blocks the app, so that the user starts nothing new in the old version. */
-  private mustUpdateHandler(): void {
+  private openDownloadPage(): void {
     const isIos = this.platform.isPlatformIos();
     const address = this.parameters.getIcParameterValue(isIos ? 'newVersionUrlIOS' : 'newVersionUrlAndroid');
     if (!address) return console.error('No download address is configured for the new version');
