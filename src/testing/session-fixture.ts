@@ -43,7 +43,7 @@ export function describeRequest(operation: Observable<unknown>): string {
   const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
   const address = request.urlWithParams.replace(/[?&]mobileVersion=4\.2/, '').replace('/vudo', '');
   const body = typeof request.body === 'object' ? request.serializeBody() : request.body;
-  return `${request.method} ${address}${body ? ` ${body}` : ''}`;
+  return [request.method, address, body].filter(Boolean).join(' ');
 }
 
 /** Waits until resolved promises and timers that are due have run. */

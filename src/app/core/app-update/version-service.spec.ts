@@ -41,7 +41,10 @@ beforeEach(() => {
   [alerts, parameters, properties] = [[], {}, {}];
   pushed = new Subject();
   native.getInstallSource.mockResolvedValue({ InstallerPackageName: null });
-  const alert = async (options: Alert) => (alerts.push(options), { dismiss: async () => true });
+  const alert = async (options: Alert) => {
+    alerts.push(options);
+    return { dismiss: async () => true };
+  };
   const valueOf = (name: string) => parameters[name];
   TestBed.configureTestingModule({
     providers: [

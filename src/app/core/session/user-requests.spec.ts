@@ -36,13 +36,19 @@ it('sends nothing and returns null if the user of the session cannot be confirme
 });
 
 it('returns undefined after a change of user, and sends nothing if the user changes before the request', async () => {
-  sent.mockImplementation(() => (users().next(BORIS), of('paid')));
+  sent.mockImplementation(() => {
+    users().next(BORIS);
+    return of('paid');
+  });
   expect(await answer()).toBeUndefined();
   expect(sent).toHaveBeenCalledOnce();
 
   for (const former of [ANA, null]) {
     users().next(former);
-    isSameUser.mockImplementationOnce(async () => (users().next(BORIS), !former));
+    isSameUser.mockImplementationOnce(async () => {
+      users().next(BORIS);
+      return !former;
+    });
     expect(await answer()).toBeUndefined();
   }
   expect(sent).toHaveBeenCalledOnce();
