@@ -16,85 +16,105 @@ const RESPONSE_LIFETIME = 30_000;
  * query in the address can change any request.
  */
 export function prefetchStartup(window: Window & typeof globalThis): void {
-  const { localStorage, location } = window;
+  const { localStorage, location, sessionStorage } = window;
   const isSet = (key: string) => (localStorage.getItem(key) ?? 'null') !== 'null';
-  if (location.search || window.sessionStorage.getItem(AGENT_KEY) || SESSION_KEYS.some(isSet)) return;
+  if (location.search || sessionStorage.getItem(AGENT_KEY) || SESSION_KEYS.some(isSet)) return;
+  // After a failure, the application sends the remaining requests itself.
+  prefetchAll(window, new Prefetcher(window)).catch(() => undefined);
+}
 
-  const fetch = window.fetch.bind(window);
-  const responses = new Map<unknown, Promise<Response>>();
-  const prefetch = (address: string): Promise<Response> => {
-    const answer = fetch(address);
-    // The reader of the response handles the error. Without this line, the browser would report it as unhandled.
-    answer.catch(() => undefined);
-    responses.set(address, answer);
-    return answer;
-  };
-  const read = async (address: string) => (await prefetch(address)).clone().json();
-
-  let resolveAppStarted: () => void;
-  const appStarted = new Promise<void>((resolve) => (resolveAppStarted = resolve));
+/** Sends requests in advance. When the application sends the same requests, it gets these responses. */
+class Prefetcher {
+  /** Resolves when the application sends its first request. */
+  readonly appStarted: Promise<void>;
   /**
    * Set when the application sends a request that was not prefetched. It was then loaded from the cache, and
    * prefetching is no longer of use.
    */
-  let isObsolete = false;
-  window.fetch = (input, init) => {
-    resolveAppStarted();
-    const answer = responses.get(input);
-    if (!answer) {
-      isObsolete = true;
-      return fetch(input, init);
+  isObsolete = false;
+
+  private readonly fetch: typeof window.fetch;
+  private readonly responses = new Map<unknown, Promise<Response>>();
+
+  constructor(window: Window & typeof globalThis) {
+    this.fetch = window.fetch.bind(window);
+    this.appStarted = new Promise((resolve) => {
+      window.fetch = (input, init) => {
+        resolve();
+        return this.respond(input, init);
+      };
+    });
+    setTimeout(() => this.responses.clear(), RESPONSE_LIFETIME);
+  }
+
+  send(address: string): Promise<Response> {
+    const response = this.fetch(address);
+    // The reader of the response handles the error. Without this line, the browser would report it as unhandled.
+    response.catch(() => undefined);
+    this.responses.set(address, response);
+    return response;
+  }
+
+  /** Sends a request and reads its response, which the application also gets. */
+  async read(address: string) {
+    return (await this.send(address)).clone().json();
+  }
+
+  private respond(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+    const response = this.responses.get(input);
+    if (!response) {
+      this.isObsolete = true;
+      return this.fetch(input, init);
     }
-    responses.delete(input);
+    this.responses.delete(input);
     const signal = init?.signal;
     const aborted = new Promise<never>((_, reject) => {
       signal?.addEventListener('abort', () => reject(signal.reason));
     });
-    return Promise.race([answer, aborted]);
-  };
-  setTimeout(() => responses.clear(), RESPONSE_LIFETIME);
-
-  // After a failure, the application sends the remaining requests itself.
-  prefetchAll().catch(() => undefined);
-
-  async function prefetchAll(): Promise<void> {
-    const properties: Properties = await read('properties');
-    if (isObsolete) return;
-    const { context, context_vudo2, version = '', instanceCode } = properties;
-    const threshold = Number(properties.responsiveThreshold) || DEFAULT_THRESHOLD;
-    const view = window.innerWidth > threshold ? 'DESKTOP' : 'MOBILE';
-    const client = `${view.toLowerCase()}Version=${encodeURIComponent(version)}`;
-    const application = properties.applicationTypeOverrider?.['icParams'] || view;
-
-    const settings = Promise.all([
-      read(`/${context}/iParameters.json?instance_code=${instanceCode}&application=${application}&${client}`),
-      read(`/${context_vudo2}/offer/null/languages?${client}`),
-    ]);
-    void prefetch(`/${context}/parametersData.json?${client}`);
-    void prefetch(`/${context}/isAllowedAccess.json?${client}`);
-
-    const [parameters, languages] = await settings;
-    if (isObsolete) return;
-    const preferredLanguages = [...location.pathname.split('/').reverse(), localStorage.getItem('lang')];
-    const { defaultLanguage = 'en' } = { ...parameters, ...properties };
-    const language = preferredLanguages.find((name) => languages.includes(name)) ?? defaultLanguage;
-
-    const edition = properties.translateInstanceCode || instanceCode;
-    void prefetch(`/${context}/translation/${edition}/${language}.json?${client}`);
-
-    // The home page starts with an image. Nothing else is prefetched: the application requests the odds while it
-    // renders the first page, and requesting them here would delay that.
-    if (!HOME.test(location.pathname)) return;
-    const images = properties.applicationTypeOverrider?.['images'] || view;
-    const device = properties['deviceTypeHomeImg'] || (images === 'DESKTOP' ? 'D' : 'M');
-    const pictures = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
-    const set = await read(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
-    const [first] = freshImages(set, Date.now());
-    // Wait until the application has downloaded, so that the image doesn't compete for bandwidth. It then loads
-    // while the application initializes.
-    await appStarted;
-    if (!first) return;
-    const { id, fileType } = first.iImage;
-    new window.Image().src = `/${context}/img/${parameters.coreDesign}/icimage_${id}${fileType}`;
+    return Promise.race([response, aborted]);
   }
+}
+
+async function prefetchAll(window: Window & typeof globalThis, prefetcher: Prefetcher): Promise<void> {
+  const { localStorage, location } = window;
+  const properties: Properties = await prefetcher.read('properties');
+  if (prefetcher.isObsolete) return;
+  const { context, context_vudo2, version = '', instanceCode } = properties;
+  const threshold = Number(properties.responsiveThreshold) || DEFAULT_THRESHOLD;
+  const view = window.innerWidth > threshold ? 'DESKTOP' : 'MOBILE';
+  const client = `${view.toLowerCase()}Version=${encodeURIComponent(version)}`;
+  const application = properties.applicationTypeOverrider?.['icParams'] || view;
+
+  const settings = Promise.all([
+    prefetcher.read(
+      `/${context}/iParameters.json?instance_code=${instanceCode}&application=${application}&${client}`,
+    ),
+    prefetcher.read(`/${context_vudo2}/offer/null/languages?${client}`),
+  ]);
+  void prefetcher.send(`/${context}/parametersData.json?${client}`);
+  void prefetcher.send(`/${context}/isAllowedAccess.json?${client}`);
+
+  const [parameters, languages] = await settings;
+  if (prefetcher.isObsolete) return;
+  const preferredLanguages = [...location.pathname.split('/').reverse(), localStorage.getItem('lang')];
+  const { defaultLanguage = 'en' } = { ...parameters, ...properties };
+  const language = preferredLanguages.find((name) => languages.includes(name)) ?? defaultLanguage;
+
+  const edition = properties.translateInstanceCode || instanceCode;
+  void prefetcher.send(`/${context}/translation/${edition}/${language}.json?${client}`);
+
+  // The home page starts with an image. Nothing else is prefetched: the application requests the odds while it
+  // renders the first page, and requesting them here would delay that.
+  if (!HOME.test(location.pathname)) return;
+  const images = properties.applicationTypeOverrider?.['images'] || view;
+  const device = properties['deviceTypeHomeImg'] || (images === 'DESKTOP' ? 'D' : 'M');
+  const pictures = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
+  const set = await prefetcher.read(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
+  const [first] = freshImages(set, Date.now());
+  // Wait until the application has downloaded, so that the image doesn't compete for bandwidth. It then loads
+  // while the application initializes.
+  await prefetcher.appStarted;
+  if (!first) return;
+  const { id, fileType } = first.iImage;
+  new window.Image().src = `/${context}/img/${parameters.coreDesign}/icimage_${id}${fileType}`;
 }
