@@ -34,12 +34,12 @@ export class FailedNavigationHandler {
       if (event instanceof NavigationEnd) {
         this.pageRouteTable = this.router.config;
       } else if (event instanceof NavigationCancel) {
-        const isRefused = event.code === NavigationCancellationCode.GuardRejected;
-        if (isRefused && !this.hasPage()) this.open(AppNavigationRoutes.HOME);
+        if (event.code === NavigationCancellationCode.GuardRejected)
+          this.openFirstPage(AppNavigationRoutes.HOME);
       } else if (event instanceof NavigationError) {
         console.error(`Could not open ${event.url}:`, event.error);
         this.reloadOrShowError(event.url).catch((error) => console.warn(error));
-        if (!this.hasPage()) setTimeout(() => this.hasPage() || this.open(event.url), RETRY_DELAY);
+        if (!this.hasPage()) setTimeout(() => this.openFirstPage(event.url), RETRY_DELAY);
       }
     });
   }
@@ -48,8 +48,9 @@ export class FailedNavigationHandler {
     return this.pageRouteTable === this.router.config;
   }
 
-  private open(address: string): void {
-    void this.nav.navigateRoot(address, { replaceUrl: true });
+  /** Does nothing if a page is open. */
+  private openFirstPage(address: string): void {
+    if (!this.hasPage()) void this.nav.navigateRoot(address, { replaceUrl: true });
   }
 
   private async reloadOrShowError(address: string): Promise<void> {
