@@ -10,6 +10,7 @@ import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { loadBundle } from '../core/start/load-bundle';
 import { FirstScreen } from '../core/start/first-screen';
+import { pause } from '../core/start/pause';
 import { enqueueTask, nextTask } from '../core/start/task-queue';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
@@ -28,8 +29,6 @@ import { SkinChoice } from './skin-choice';
  * from the feeds.
  */
 const PAGE_TIMEOUT = 1000;
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Starts the application when its settings are loaded, and reloads what depends on the language or the user. */
 @Service()

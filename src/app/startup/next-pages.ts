@@ -1,3 +1,5 @@
+import { pause } from '../core/start/pause';
+
 /** Only some browsers support this. */
 interface Device {
   readonly connection?: { readonly saveData?: boolean };
@@ -14,7 +16,7 @@ const NEXT_PAGES = [() => import('bundles/offer'), () => import('bundles/login')
  * at a time while the device is idle, as the odds need the same connection.
  */
 export async function prefetchNextPages(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, PREFETCH_DELAY));
+  await pause(PREFETCH_DELAY);
   if ((navigator as Device).connection?.saveData) return;
   for (const load of NEXT_PAGES) {
     await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));

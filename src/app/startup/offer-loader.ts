@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { pause } from '../core/start/pause';
 import { TranslationsService } from '../core/texts/translations-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
@@ -45,7 +46,7 @@ export class OfferLoader {
 
   private async retry(load: () => Promise<boolean>, reload: number): Promise<void> {
     for (let delay = RETRY_DELAY; ; delay = Math.min(2 * delay, MAX_RETRY_DELAY)) {
-      await new Promise((resolve) => setTimeout(resolve, delay));
+      await pause(delay);
       if (reload !== this.newestReload || (await load())) return;
     }
   }

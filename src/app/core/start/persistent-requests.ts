@@ -3,6 +3,7 @@ import { EmptyError, type Observable } from 'rxjs';
 import { responseOf } from '../session/response-of';
 import { StoredLanguage } from '../texts/stored-language';
 import { showNetworkError } from './network-error-overlay';
+import { pause } from './pause';
 
 export interface RetryOptions {
   /** Timeout of the first attempts in milliseconds. */
@@ -48,7 +49,7 @@ export class PersistentRequests {
           console.error('Request failed:', error);
           this.addFailedRequest();
         }
-        await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+        await pause(RETRY_DELAY);
       }
     }
   }
