@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, retry, timeout } from 'rxjs';
+import { pause } from '../start/pause';
 import { UserInfoService } from '../user/user-info-service';
 import { responseOf, responseOrNull } from './response-of';
 import { AuthStateService } from './auth-state-service';
@@ -47,6 +48,7 @@ export class AuthService {
     const { authState } = this;
     const previousRtkn = authState.getRtkn();
     authState.setToken(token, rtkn, utkn, cstamp);
+    // Another tab has logged in or out since the last response.
     if ((await authState.checkRtkn()) !== previousRtkn) return this.switchToStoredSession();
     await authState.trySaveToken(token, rtkn, utkn, cstamp);
     await this.loadNewUser();
@@ -57,7 +59,9 @@ export class AuthService {
     const previousToken = this.authState.getToken();
     await this.authState.reloadTokens();
     const token = this.authState.getToken();
-    if (token !== previousToken) void (token ? this.loadNewUser() : this.endSession());
+    if (token === previousToken) return;
+    if (token) void this.loadNewUser();
+    else void this.endSession();
   }
 
   /**
@@ -94,16 +98,19 @@ export class AuthService {
    */
   async loadUser({ opensSession = false } = {}): Promise<void> {
     const token = this.authState.getToken();
-    const answer = this.userInfo.pollIUserInfo();
-    const read = opensSession ? answer : answer.pipe(timeout(USER_TIMEOUT), retry(1));
-    const found = await responseOf(read).catch(() => null);
-    // If the session hasn't changed, an empty response counts like none.
+    const request = this.userInfo.pollIUserInfo();
+    const read = opensSession ? request : request.pipe(timeout(USER_TIMEOUT), retry(1));
+    const record = await responseOf(read).catch(() => null);
+    // The record belongs to the session with which it was requested.
     if (!token || this.authState.getToken() !== token) return;
-    if (!found) void this.retryLoadUser(token);
-    const record = found ?? (await this.userInfo.getIUserInfo());
-    if (!record || this.authState.getToken() !== token) return;
-    await this.userInfo.saveIUserInfo(record);
-    if (found) this.isUserConfirmed = true;
+    if (record) {
+      await this.userInfo.saveIUserInfo(record);
+      this.isUserConfirmed = true;
+      return;
+    }
+    void this.retryLoadUser(token);
+    const storedRecord = await this.userInfo.getIUserInfo();
+    if (storedRecord && this.authState.getToken() === token) await this.userInfo.saveIUserInfo(storedRecord);
   }
 
   getReloadSubject(): Observable<void> {
@@ -163,5 +170,3 @@ export class AuthService {
     return true;
   }
 }
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

@@ -63,8 +63,10 @@ export class AuthStateService {
 
   /** Reads the stored tokens, as another tab may have stored another session. */
   async reloadTokens(): Promise<void> {
-    const [token, utkn] = [await this.checkToken(), await this.checkUtkn()];
-    const [rtkn, cstamp] = [await this.checkRtkn(), await this.checkCstamp()];
+    const token = await this.checkToken();
+    const rtkn = await this.checkRtkn();
+    const utkn = await this.checkUtkn();
+    const cstamp = await this.checkCstamp();
     if (rtkn !== this.getRtkn()) this.replacementCount++;
     if (token && token === this.lostToken) this.setToken(null, rtkn, null, cstamp);
     else this.setToken(token, rtkn, utkn, cstamp);
