@@ -24,9 +24,9 @@ export function needsConsent(store: Storage, now: Date): boolean {
   if (!text) return true;
   try {
     const { expiration } = JSON.parse(text) as ConsentRecord;
-    if (now.getTime() <= new Date(expiration).getTime() || Number.isNaN(Date.parse(expiration))) return false;
-    store.removeItem(KEY);
-    return true;
+    const isExpired = now.getTime() > Date.parse(expiration);
+    if (isExpired) store.removeItem(KEY);
+    return isExpired;
   } catch {
     return true;
   }

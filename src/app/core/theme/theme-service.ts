@@ -8,7 +8,10 @@ const STORAGE_KEY = 'selectedTheme';
 @Service()
 export class ThemeService {
   private readonly document = inject(DOCUMENT);
-  private readonly themes = ['vudo2FacePrimary', 'vudo2FaceSecondary'].map((key) => this.nameOf(key));
+  private readonly parameters = inject(ParameterUtils);
+  private readonly themes = ['vudo2FacePrimary', 'vudo2FaceSecondary'].map(
+    (key) => this.parameters.getIcParameterValue(key) ?? '',
+  );
   private readonly selectedIndex = new ReplaySubject<number>(1);
   private selectedThemeIndex = 0;
 
@@ -55,10 +58,6 @@ export class ThemeService {
     } catch (error) {
       console.warn('Could not store the selected theme:', error);
     }
-  }
-
-  private nameOf(key: string): string {
-    return inject(ParameterUtils).getIcParameterValue(key) ?? '';
   }
 }
 
