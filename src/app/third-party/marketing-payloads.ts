@@ -25,6 +25,7 @@ export function nonEmptyAsStrings(fields: Readonly<Record<string, unknown>>): Re
   return Object.fromEntries(known.map(([key, value]) => [key, String(value)]));
 }
 
+/** Unlike the function of the same name in `core/settings`, ignores case and converts only these currencies. */
 export function convertCurrency(currency: string): string {
   const known: Record<string, string> = { EUR: 'EUR', DIN: 'RSD', KM: 'BAM' };
   return known[currency.toUpperCase()] ?? currency;

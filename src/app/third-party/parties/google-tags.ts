@@ -44,15 +44,15 @@ export function loadGA4TagManager(context: ContextWith<'id' | 'host'>): void {
 }
 
 export function loadGoogleTagRegistration(context: ContextWith<'id'>): void {
-  conversion(context, 'gt_script_regis', 'registration');
+  reportConversion(context, 'gt_script_regis', 'registration');
 }
 
 export function loadGoogleTagConfirmedRegistration(context: ContextWith<'id'>): void {
-  conversion(context, 'gt_script_confirmregis', 'confirmedRegistration');
+  reportConversion(context, 'gt_script_confirmregis', 'confirmedRegistration');
 }
 
 export function loadGoogleTagRegistrationActivate(context: ContextWith<'id'>): void {
-  conversion(context, 'gt_script_regis_activate', 'activation');
+  reportConversion(context, 'gt_script_regis_activate', 'activation');
 }
 
 export function loadGoogleTagDeposit(
@@ -62,7 +62,7 @@ export function loadGoogleTagDeposit(
   transactionId: string,
   currency: string,
 ): void {
-  conversion(context, 'gt_script_deposit', 'deposit', {
+  reportConversion(context, 'gt_script_deposit', 'deposit', {
     value: String(value),
     currency: convertCurrency(currency),
     transaction_id: transactionId,
@@ -88,14 +88,14 @@ export function removeGoogleTags(context: PartyContext): void {
   ]);
 }
 
-function conversion(
+function reportConversion(
   { id, parameters }: ContextWith<'id'>,
   element: string,
   label: string,
   more: object = {},
 ): void {
-  const send_to = `${id}/${parameters.getIcParameterValue(`thirdPartyTag.googleTags.${label}`) ?? ''}`;
-  sendEvent(element, 'gtag', 'event', 'conversion', { send_to, ...more });
+  const tag = parameters.getIcParameterValue(`thirdPartyTag.googleTags.${label}`) ?? '';
+  sendEvent(element, 'gtag', 'event', 'conversion', { send_to: `${id}/${tag}`, ...more });
 }
 
 /** Adds the tag manager's library, which reads the data layer, and its iframe for browsers without JavaScript. */

@@ -18,6 +18,10 @@ const TWITTER_TAGS = [
   'tw_noscript_deposit',
 ];
 
+interface TwitterLibrary {
+  readonly conversion?: { trackPid(id: string, sale: object): void };
+}
+
 export function loadTwitter({ id, host }: ContextWith<'id' | 'host'>): void {
   defineCommandQueue('twq', { libraryKey: 'exe', properties: { version: '1.1' } });
   addScript(`${host}/uwt.js`, { place: 'body end' });
@@ -26,11 +30,11 @@ export function loadTwitter({ id, host }: ContextWith<'id' | 'host'>): void {
 }
 
 export function loadTwitterRegistrationFinish(context: ContextWith<'host'>): void {
-  conversion(context, 'reg_finish', 'registration', 0, 0);
+  reportConversion(context, 'reg_finish', 'registration', 0, 0);
 }
 
 export function loadTwitterDeposit(context: ContextWith<'host'>, amount: number | string): void {
-  conversion(context, 'deposit', 'deposit', String(amount), 1);
+  reportConversion(context, 'deposit', 'deposit', String(amount), 1);
 }
 
 export function removeTwitterTags(context: PartyContext): void {
@@ -41,7 +45,7 @@ export function updateTwitterTagsForUrl(context: PartyContext): void {
   onNavigation(context, () => removeTwitterTags(context));
 }
 
-function conversion(
+function reportConversion(
   { host, parameters }: ContextWith<'host'>,
   event: string,
   setting: string,
@@ -54,17 +58,15 @@ function conversion(
     place: 'body end',
     attributes: { id: 'tw_global_script' },
     onLoad: () => {
-      const { conversion } = (pageGlobals()['twttr'] ?? {}) as {
-        conversion?: { trackPid(...v: unknown[]): void };
-      };
-      conversion?.trackPid(txn_id, sale);
+      const library = pageGlobals()['twttr'] as TwitterLibrary | undefined;
+      library?.conversion?.trackPid(txn_id, sale);
     },
   });
   addDataElement('body end', `tw_script_${event}`, [txn_id, sale]);
   const query = { txn_id, p_id: 'Twitter', ...sale };
   const images = ['twitterAnalytics', 'twitterShort']
-    .map((party) => parameters.getIcParameterValue(`thirdPartyHost.${party}`))
-    .filter((party) => !!party)
-    .map((party) => ({ ...PIXEL, src: withQuery(`${party}/i/adsct`, query) }));
+    .map((name) => parameters.getIcParameterValue(`thirdPartyHost.${name}`))
+    .filter((imageHost) => !!imageHost)
+    .map((imageHost) => ({ ...PIXEL, src: withQuery(`${imageHost}/i/adsct`, query) }));
   addNoscript('body end', { id: `tw_noscript_${event}` }, 'img', ...images);
 }
