@@ -39,7 +39,8 @@ class BrokerSocket {
 
   receiveFrame(command: string, headers: Headers = {}, body = ''): void {
     const lines = Object.entries(headers).map(([name, value]) => `${name}:${value}\n`);
-    this.onmessage?.({ data: `a${JSON.stringify([`${command}\n${lines.join('')}\n${body}\0`])}` });
+    const frame = `${command}\n${lines.join('')}\n${body}\0`;
+    this.onmessage?.({ data: `a${JSON.stringify([frame])}` });
   }
 
   async accept(): Promise<void> {
