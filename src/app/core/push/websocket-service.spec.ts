@@ -265,7 +265,7 @@ describe('WebsocketService', () => {
       expect(sockets()[0]!.readyState).toBe(3);
     });
 
-    it('connects without jackpots if they load too slowly, and reconnects when they have loaded', async () => {
+    it('connects without jackpots if they load too slowly, and subscribes when they have loaded', async () => {
       let finishLoading = () => {};
       const load = vi.spyOn(jackpots, 'load').mockRejectedValueOnce(new Error('no answer'));
       load.mockReturnValueOnce(new Promise((resolve) => (finishLoading = resolve)));
@@ -279,8 +279,7 @@ describe('WebsocketService', () => {
       jackpots.routingKeys = () => ['11'];
       finishLoading();
       await settled();
-      await last().accept();
-      expect(sockets()).toHaveLength(2);
+      expect(sockets()).toHaveLength(1);
       expect(destinations(last())).toContain('VUDO_JACKPOT/11');
       expect(reloads).toEqual([]);
 

@@ -105,7 +105,7 @@ export class WebsocketService {
   private jackpotEnabled = true;
   /** Routing keys of the jackpots that the connection has subscribed to. */
   private subscribedJackpots = new Set<string>();
-  private lateJackpots = Subscription.EMPTY;
+  private jackpotRequest = Subscription.EMPTY;
   private resultsWanted = false;
   private isReconnect = false;
   /** Number of failures since the last stable connection. */
@@ -217,18 +217,17 @@ export class WebsocketService {
     }).pipe(map((channel) => ({ channel, user, headers })));
   }
 
-  /** If the jackpots load too late for this connection, reconnects in order to subscribe to them. */
+  /** Doesn't wait long. The channel subscribes to late jackpots as soon as they have loaded. */
   private async loadJackpots(): Promise<void> {
-    this.lateJackpots.unsubscribe();
+    this.jackpotRequest.unsubscribe();
     const { jackpots } = this;
     if (!this.jackpotEnabled || !jackpots) return;
-    const loaded = new ReplaySubject<void>(1);
-    this.lateJackpots = defer(() => jackpots.load())
+    const loaded = new Subject<void>();
+    loaded.subscribe(() => this.subscribeToNewJackpots(jackpots));
+    this.jackpotRequest = defer(() => jackpots.load())
       .pipe(retryUntilAnswered('the jackpots'))
       .subscribe(loaded);
-    await firstValueFrom(loaded.pipe(timeout(JACKPOTS_TIMEOUT))).catch(() => {
-      this.lateJackpots.add(loaded.subscribe(() => this.initializeWebSocketConnection(true)));
-    });
+    await firstValueFrom(loaded.pipe(timeout(JACKPOTS_TIMEOUT))).catch(() => undefined);
   }
 
   private onConnect(connected: Connection): void {
@@ -252,7 +251,7 @@ export class WebsocketService {
 
   private disconnect(): void {
     this.connection.unsubscribe();
-    this.lateJackpots.unsubscribe();
+    this.jackpotRequest.unsubscribe();
     this.connectedSince = Infinity;
     this.channel = null;
   }
