@@ -45,7 +45,8 @@ export function happyHourPercent(text: string, platformTime: Date): number {
 /** "1;5000#2;1000": maximum payout by risk level. */
 export function parseRiskLevelPayouts(text: string): Map<number, number> {
   const items = text.split('#').map((item) => item.split(';'));
-  return new Map(items.filter((item) => item.length === 2).map(([level, amount]) => [+level!, +amount!]));
+  const complete = items.filter((item) => item.length === 2);
+  return new Map(complete.map(([level, amount]) => [Number(level), Number(amount)]));
 }
 
 /** "key@value@…;key@value@…". */
@@ -89,10 +90,10 @@ export function parseJackpotBanners(text: string): Map<string, JackpotBanner> {
 export function parseSharedValueMap(text: string): Map<string, string> {
   const result = new Map<string, string>();
   for (const item of text.split(';')) {
-    const at = item.indexOf('@');
-    const keys = item.slice(0, Math.max(at, 0)).split(',').filter(Boolean);
-    const value = item.slice(at + 1);
-    if (at > 0 && value) keys.forEach((key) => result.set(key.trim(), value));
+    const [keys = '', ...rest] = item.split('@');
+    const value = rest.join('@');
+    if (!value) continue;
+    for (const key of keys.split(',').filter(Boolean)) result.set(key.trim(), value);
   }
   return result;
 }
