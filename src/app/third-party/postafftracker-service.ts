@@ -32,9 +32,9 @@ export class PostafftrackerService {
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly affiliateTrackerInitialized = new Subject<boolean>();
-  private a_aid: string | null = null;
-  private a_cid: string | null = null;
-  private registrationNetrefrerId: string | null = null;
+  private affiliateId: string | null = null;
+  private campaignId: string | null = null;
+  private registrationId: string | null = null;
 
   /** If the tracker's library is not loaded yet, tries once more after a delay. */
   setPostAffTracker(
@@ -54,13 +54,13 @@ export class PostafftrackerService {
     uid: unknown,
   ): Promise<void> {
     const library = tracker();
-    if (!affiliateId || !library || !this.a_aid || orderId === null) return;
+    if (!affiliateId || !library || !this.affiliateId || orderId === null) return;
     const template = this.settings.properties?.['postaffiliateproAdvertiserPostback'] as string | undefined;
     try {
       const action = library.createAction(this.getActionName('Registration'));
       action.setData1(orderId);
-      action.setCampaignID(this.a_cid);
-      action.setAffiliateID(this.a_aid);
+      action.setCampaignID(this.campaignId);
+      action.setAffiliateID(this.affiliateId);
       if (uid && template) await this.postBack(fillPostback(template, String(uid), orderId));
       library.register();
     } catch (error) {
@@ -69,7 +69,7 @@ export class PostafftrackerService {
   }
 
   getNetreferId(): string | null {
-    return this.registrationNetrefrerId;
+    return this.registrationId;
   }
 
   getAffiliateTrackerInitialized(): Observable<boolean> {
@@ -91,14 +91,14 @@ export class PostafftrackerService {
   ): void {
     const library = tracker();
     if (!enabled || !library || !affiliateId) return;
-    this.a_aid = affiliateId;
-    this.a_cid = campaignId;
+    this.affiliateId = affiliateId;
+    this.campaignId = campaignId;
     // Keep the affiliate even if the visit can't be recorded.
     callSafely('PostAffTracker', () => {
       library.setAccountId(ACCOUNT);
       library.track();
     });
-    this.registrationNetrefrerId = affiliateRegistrationId(
+    this.registrationId = affiliateRegistrationId(
       this.parameters.getIcParameterValue('merchant_id'),
       affiliateId,
       suffix,
