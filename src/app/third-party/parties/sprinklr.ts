@@ -44,6 +44,6 @@ async function signedUser({ api, authState }: PartyContext): Promise<object | nu
   if (!authState.isAuthenticated()) return null;
   const user = firstValueFrom(api.get<object>('/sprinklr/getUserWithHMAC.json'));
   await user.catch(() => undefined);
-  // The session may have ended in the meantime.
+  // If the session has ended in the meantime, the user is a guest, even if the request has failed.
   return authState.isAuthenticated() ? user : null;
 }
