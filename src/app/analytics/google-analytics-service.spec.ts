@@ -157,11 +157,11 @@ describe('GoogleAnalyticsService', () => {
 
   it('forwards messages from the contact page, but not from other sites', () => {
     analyticsWith({ 'menuLinks.contactLink': 'https://contact.example/form?a=1' });
-    const say = (origin: string, data: unknown) =>
+    const sendMessage = (origin: string, data: unknown) =>
       window.dispatchEvent(new MessageEvent('message', { origin, data }));
-    say('https://contact.example', { event: 'form_sent' });
-    say('https://contact.example', '');
-    say('https://contact.example.evil.example', { event: 'forged' });
+    sendMessage('https://contact.example', { event: 'form_sent' });
+    sendMessage('https://contact.example', '');
+    sendMessage('https://contact.example.evil.example', { event: 'forged' });
     expect(sent()).toEqual([{ event: 'form_sent' }]);
   });
 

@@ -22,7 +22,7 @@ function throwError(name: string): never {
   throw new DOMException('', name);
 }
 
-describe('mendWebStores', () => {
+describe('replaceBlockedStorage', () => {
   it('keeps values in memory if the browser blocks a store', () => {
     const window = windowWith({ sessionStorage });
     replaceBlockedStorage(window);

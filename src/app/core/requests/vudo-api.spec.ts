@@ -48,28 +48,28 @@ describe('VudoApi', () => {
     [undefined, 30000],
     [60000, 60000],
     [null, undefined],
-  ])('with a patience of %s, sets the timeout', (patience, timeout) => {
-    api.get('/a.json', {}, { timeout: patience }).subscribe();
+  ])('with the timeout %s, sends the request with %s', (timeout, expected) => {
+    api.get('/a.json', {}, { timeout }).subscribe();
     const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
-    expect(request.timeout).toBe(timeout);
+    expect(request.timeout).toBe(expected);
   });
-  const answer = (pipe: (request: Observable<object>) => Observable<object | null>, body: object | null) => {
-    let outcome: unknown;
-    const take = (heard: unknown) => (outcome = heard);
-    pipe(api.get<object>('/a.json')).subscribe({ next: take, error: () => take('failed') });
-    TestBed.inject(HttpTestingController)
-      .expectOne(() => true)
-      .flush(body);
-    return outcome;
-  };
-  const plain = (request: Observable<object>) => request;
 
-  it.each<[string, Parameters<typeof answer>[0], object | null, unknown]>([
-    ['fails if the response is null', plain, null, 'failed'],
+  type Operator = (request: Observable<object>) => Observable<object | null>;
+  const unchanged: Operator = (request) => request;
+
+  it.each<[string, Operator, object | null, unknown]>([
+    ['fails if the response is null', unchanged, null, 'failed'],
     ['accepts null with nullIfNoContent', nullIfNoContent, null, null],
     ['fails if the required field is missing', requireField('amount'), {}, 'failed'],
     ['accepts a response with the required field', requireField('amount'), { amount: 0 }, { amount: 0 }],
-  ])('%s', (_, pipe, body, outcome) => expect(answer(pipe, body)).toEqual(outcome));
+  ])('%s', (_, operator, body, expected) => {
+    const outcome = vi.fn();
+    operator(api.get('/a.json')).subscribe({ next: outcome, error: () => outcome('failed') });
+    TestBed.inject(HttpTestingController)
+      .expectOne(() => true)
+      .flush(body);
+    expect(outcome.mock.calls).toEqual([[expected]]);
+  });
 
   it('fails if a login cancels the request, even with nullIfNoContent', () => {
     const failed = vi.fn();

@@ -2,7 +2,7 @@ import { EMPTY, NEVER, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { responseOf, responseOrNull } from './response-of';
 
-describe('answerOf', () => {
+describe('responseOf', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 

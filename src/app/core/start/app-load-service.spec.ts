@@ -118,10 +118,10 @@ describe('AppLoadService', () => {
 
     it.each([undefined, { vudoResponseStatus: 'ERROR' }])(
       'requests the user record once more after the response %j',
-      async (no) => {
+      async (response) => {
         await run();
         await answerProperties();
-        expect(await answer({ ...START_ANSWERS, [USER_RECORD]: no })).toContain(USER_RECORD);
+        expect(await answer({ ...START_ANSWERS, [USER_RECORD]: response })).toContain(USER_RECORD);
         expect(isDone).toBe(false);
         expect(await answer({ [USER_RECORD]: ANA })).toEqual([USER_RECORD]);
         expect([isDone, userInfo.iUserInfoData.value]).toEqual([true, ANA]);
