@@ -66,8 +66,8 @@ export class ImageService {
   private readonly sets = new Map<ImageType, ReplaySubject<ImageSet>>();
   private readonly rightBanners = new ReplaySubject<RightBanners>(1);
   private readonly leftBanners = new ReplaySubject<LeftBanners>(1);
-  private readonly polled = new LatestResponse<ImageSets>('the pictures');
-  private readonly gameImages = new LatestResponse<ImageSet>('the pictures of the games', {
+  private readonly polled = new LatestResponse<ImageSets>('the images');
+  private readonly gameImages = new LatestResponse<ImageSet>('the casino game images', {
     onlyIfWanted: true,
   });
 

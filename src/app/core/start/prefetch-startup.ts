@@ -108,8 +108,8 @@ async function prefetchAll(window: Window & typeof globalThis, prefetcher: Prefe
   if (!HOME.test(location.pathname)) return;
   const images = properties.applicationTypeOverrider?.['images'] || view;
   const device = properties['deviceTypeHomeImg'] || (images === 'DESKTOP' ? 'D' : 'M');
-  const pictures = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
-  const set = await prefetcher.read(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
+  const query = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
+  const set = await prefetcher.read(`/${context}/async/images.json?${query}&${client}&locale=${language}`);
   const [first] = freshImages(set, Date.now());
   // Wait until the application has downloaded, so that the image doesn't compete for bandwidth. It then loads
   // while the application initializes.
