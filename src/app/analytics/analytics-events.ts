@@ -46,17 +46,15 @@ export interface GameEvent {
 export type AnalyticsRecord = Ga4Event | Ga4EcommerceEvent | SportradarTagEvent | GameEvent | Fields;
 
 /** Returns whether the event is only sent if its name is enabled. All others are always sent. */
-export function isFilteredByName(
-  record: AnalyticsRecord,
-): record is Ga4Event | Ga4EcommerceEvent | SportradarTagEvent {
-  return [Ga4Event, Ga4EcommerceEvent, SportradarTagEvent].some((family) => record instanceof family);
+export function isFilteredByName(record: AnalyticsRecord) {
+  return (
+    record instanceof Ga4Event || record instanceof Ga4EcommerceEvent || record instanceof SportradarTagEvent
+  );
 }
 
 /** Removes the fields that are `null`, `undefined` or empty strings, also in nested records. */
 export function withoutEmptyFields<T extends object>(record: T): T {
-  const entries = Object.entries(record).filter(
-    ([, value]) => value !== null && value !== undefined && value !== '',
-  );
+  const entries = Object.entries(record).filter(([, value]) => value != null && value !== '');
   const isRecord = (value: unknown): value is object =>
     typeof value === 'object' && value !== null && !Array.isArray(value);
   return Object.fromEntries(
