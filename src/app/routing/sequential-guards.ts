@@ -9,17 +9,17 @@ import { firstValueFrom, isObservable } from 'rxjs';
 export function sequentialGuards(guards: readonly CanActivateFn[]): CanActivateFn {
   return async (route, state) => {
     const injector = inject(Injector);
-    let answer: GuardResult = true;
+    let result: GuardResult = true;
     for (const guard of guards) {
-      answer = await resolveResult(runInInjectionContext(injector, () => guard(route, state)));
-      if (answer !== true) break;
+      result = await resolveResult(runInInjectionContext(injector, () => guard(route, state)));
+      if (result !== true) break;
     }
-    return answer;
+    return result;
   };
 }
 
 export { sequentialGuards as sequentialGuard };
 
-function resolveResult(answer: MaybeAsync<GuardResult>): GuardResult | Promise<GuardResult> {
-  return isObservable(answer) ? firstValueFrom(answer) : answer;
+function resolveResult(result: MaybeAsync<GuardResult>): GuardResult | Promise<GuardResult> {
+  return isObservable(result) ? firstValueFrom(result) : result;
 }

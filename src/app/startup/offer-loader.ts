@@ -35,13 +35,13 @@ export class OfferLoader {
       return isLoaded;
     };
     void runStep(() => this.liveEvents.initializeLiveEventsConnection());
-    const answers = await Promise.all([
+    const results = await Promise.all([
       loadWithRetry(() => this.catalogue.initializeBetPick()),
       loadWithRetry(() => this.catalogue.initializeBetPages(BET_PAGES)),
       loadWithRetry(() => this.translations.initializeSports()),
     ]);
     void runStep(() => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''));
-    return answers.every(Boolean);
+    return results.every(Boolean);
   }
 
   private async retry(load: () => Promise<boolean>, reload: number): Promise<void> {

@@ -14,9 +14,9 @@ export const requireContent = <T>(request: Observable<T | null>): Observable<T> 
   request.pipe(
     catchError((error) => throwError(() => withoutQuery(error))),
     throwIfEmpty(),
-    map((answer) => {
-      if (answer === null) throw new HttpErrorResponse({ status: NO_CONTENT, statusText: 'No content' });
-      return answer;
+    map((response) => {
+      if (response === null) throw new HttpErrorResponse({ status: NO_CONTENT, statusText: 'No content' });
+      return response;
     }),
   );
 
@@ -38,8 +38,8 @@ export const requireField =
   <K extends string>(field: K) =>
   <T extends { readonly [F in K]?: unknown }>(request: Observable<T>): Observable<T> =>
     request.pipe(
-      tap((answer) => {
-        if (answer[field] == null) throw new Error(`The answer has no "${field}"`);
+      tap((response) => {
+        if (response[field] == null) throw new Error(`The response has no "${field}"`);
       }),
     );
 

@@ -56,8 +56,8 @@ export class LatestResponse<T> {
   }
 
   /** Sets a new value that was not requested. */
-  publish(answer: T): void {
-    this.responses.next(answer);
+  publish(value: T): void {
+    this.responses.next(value);
   }
 
   /** Replays the latest response. Emits nothing before the first one. */

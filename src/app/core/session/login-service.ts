@@ -68,16 +68,16 @@ export class LoginService {
       // nothing.
       .pipe(requireField('token'), takeUntil(this.cancel.onCancelPendingRequests()))
       .subscribe({
-        next: (answer) => void this.handleLoginSuccess(answer, link),
+        next: (response) => void this.handleLoginSuccess(response, link),
         error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
       });
   }
 
-  async handleLoginSuccess(answer: LoginResponse, link: LoginLink = {}): Promise<void> {
+  async handleLoginSuccess(response: LoginResponse, link: LoginLink = {}): Promise<void> {
     const login = ++this.newestLogin;
     this.cancel.cancelPendingRequests();
-    const saved = this.authState.trySaveToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);
-    this.topic.subscribeUser(answer.uuid);
+    const saved = this.authState.trySaveToken(response.token, response.rtkn, response.utkn, response.cstamp);
+    this.topic.subscribeUser(response.uuid);
     await saved;
 
     const record = await responseOrNull(this.userInfo.pollIUserInfo());

@@ -19,7 +19,7 @@ export class UserRequests {
     const userUuid = this.user.value?.uuid;
     const isSameUser = await this.auth.isSameUser(userUuid);
     const isStillShown = () => this.user.value?.uuid === userUuid;
-    const answer = isSameUser && isStillShown() ? await responseOrNull(request, timeoutMs) : null;
-    return isStillShown() ? answer : undefined;
+    const response = isSameUser && isStillShown() ? await responseOrNull(request, timeoutMs) : null;
+    return isStillShown() ? response : undefined;
   }
 }

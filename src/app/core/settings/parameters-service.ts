@@ -33,14 +33,14 @@ export class ParametersService {
   constructor() {
     this.coParametersRequests
       .pipe(switchMap(() => this.requestCoParameters().pipe(ignoreFailedReload)))
-      .subscribe((answer) => {
-        this.applyCoParameters(answer);
+      .subscribe((response) => {
+        this.applyCoParameters(response);
         this.setCcy();
         this.coParametersUpdated$.next(true);
       });
     this.icParametersRequests
       .pipe(switchMap(() => this.requestIcParameters().pipe(ignoreFailedReload)))
-      .subscribe((answer) => this.applyIcParameters(answer));
+      .subscribe((response) => this.applyIcParameters(response));
   }
 
   updateParameter(body: string): void {
@@ -86,14 +86,14 @@ export class ParametersService {
     return this.api.get('/iParameters.json', { instance_code, application });
   }
 
-  applyCoParameters(answer: ServerParameters): void {
-    this.settings.parameterTypeMap = answer.parameterTypeMap;
-    this.settings.parameterValueMap = answer.parameterValueMap;
+  applyCoParameters(response: ServerParameters): void {
+    this.settings.parameterTypeMap = response.parameterTypeMap;
+    this.settings.parameterValueMap = response.parameterValueMap;
   }
 
   /** Properties override instance parameters with the same key. */
-  applyIcParameters(answer: Record<string, unknown>): void {
-    this.settings.icParams = { ...answer, ...this.settings.properties };
+  applyIcParameters(response: Record<string, unknown>): void {
+    this.settings.icParams = { ...response, ...this.settings.properties };
   }
 
   /** Sets the displayed currency: its text in the current language, or else the platform's name for it. */
@@ -109,9 +109,9 @@ export class ParametersService {
 /** Keeps the current parameters if a reload fails or returns nothing. */
 function ignoreFailedReload<T extends object>(request: Observable<T>): Observable<T> {
   return request.pipe(
-    map((answer: T | null) => {
-      if (!answer || !Object.keys(answer).length) throw new Error('The answer is empty');
-      return answer;
+    map((response: T | null) => {
+      if (!response || !Object.keys(response).length) throw new Error('The response is empty');
+      return response;
     }),
     catchError((error) => {
       console.warn('Could not reload the parameters:', error);

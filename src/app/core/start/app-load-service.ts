@@ -148,9 +148,9 @@ export class AppLoadService {
   private async partnerLogin(): Promise<TokenPair | null> {
     await this.endPreviousSession();
     const login = this.isEasit ? this.integration.easitLogin() : this.integration.oryxLogin();
-    const answer = await responseOrNull(login);
-    if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return null;
-    const { token, rtkn, utkn, cstamp } = answer.data;
+    const response = await responseOrNull(login);
+    if (response?.vudoResponseStatus !== 'OK' || !response.data) return null;
+    const { token, rtkn, utkn, cstamp } = response.data;
     await this.authState.trySaveToken(token, rtkn, utkn, cstamp);
     return { token, utkn };
   }

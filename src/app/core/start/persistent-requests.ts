@@ -36,10 +36,10 @@ export class PersistentRequests {
     for (;;) {
       const hasFailed = failures >= silentAttempts;
       try {
-        const answer = await responseOf(request, hasFailed ? undefined : timeout);
-        if (answer === null) throw new Error('The answer is empty');
+        const response = await responseOf(request, hasFailed ? undefined : timeout);
+        if (response === null) throw new Error('The response is empty');
         if (hasFailed) this.removeFailedRequest();
-        return answer;
+        return response;
       } catch (error) {
         // A login cancels pending requests. That is not a failure.
         if (error instanceof EmptyError) continue;

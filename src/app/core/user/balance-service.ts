@@ -70,9 +70,9 @@ export class BalanceService {
         retry({ count: MAX_RETRIES, delay: (_, failures) => timer(1000 * 2 ** (failures - 1)) }),
       )
       .subscribe({
-        next: (answer) => {
-          if (answer?.balance == null || isStale()) return;
-          this.show(account, { ...answer, accountType: account, lscn: SEEDED_LSCN });
+        next: (response) => {
+          if (response?.balance == null || isStale()) return;
+          this.show(account, { ...response, accountType: account, lscn: SEEDED_LSCN });
         },
         error: (error) => console.warn(`Could not load the balance of the account ${account}:`, error),
       });
