@@ -5,10 +5,9 @@ import { slug } from '../core/pipes/slug';
  * interpret a "$&" in the name of a team.
  */
 export function fillRoute(template: string, values: Readonly<Record<string, string | number>>): string {
-  return Object.entries(values).reduce(
-    (path, [name, value]) => path.replace(`\${${name}}`, () => String(value)),
-    template,
-  );
+  let path = template;
+  for (const [name, value] of Object.entries(values)) path = path.replace(`\${${name}}`, () => String(value));
+  return path;
 }
 
 /**

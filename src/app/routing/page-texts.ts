@@ -39,10 +39,9 @@ export function routeFromPathname(
   language: string,
   sitePart: string | null | undefined,
 ): string {
-  const withoutSite = sitePart ? pathname.replace(new RegExp(`/*${sitePart}/*`), '/') : pathname;
-  return ['/desk/', '/mob/', '/rdc/', `/${language}/`]
-    .reduce((path, prefix) => path.replace(prefix, '/'), withoutSite)
-    .slice(1);
+  let path = sitePart ? pathname.replace(new RegExp(`/*${sitePart}/*`), '/') : pathname;
+  for (const prefix of ['/desk/', '/mob/', '/rdc/', `/${language}/`]) path = path.replace(prefix, '/');
+  return path.slice(1);
 }
 
 /**
