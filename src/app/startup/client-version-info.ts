@@ -12,10 +12,10 @@ export class ClientVersionInfo implements VersionInfoService {
   private readonly viewType = inject(ViewTypeService);
 
   getClientVersion(): ClientVersion {
-    const native = this.platform.isNative();
-    if (native && this.platform.isPlatformAndroid()) return { key: 'androidVersion', value: AppVersion };
-    if (native && this.platform.isPlatformIos()) return { key: 'iosVersion', value: AppVersion };
-    const key = native || this.viewType.isViewTypeMobile() ? 'mobileVersion' : 'desktopVersion';
+    if (this.platform.isPlatformAndroid()) return { key: 'androidVersion', value: AppVersion };
+    if (this.platform.isPlatformIos()) return { key: 'iosVersion', value: AppVersion };
+    const isMobile = this.platform.isNative() || this.viewType.isViewTypeMobile();
+    const key = isMobile ? 'mobileVersion' : 'desktopVersion';
     return { key, value: this.settings.properties?.version ?? '' };
   }
 

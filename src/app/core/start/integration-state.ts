@@ -41,8 +41,8 @@ export class IntegrationState extends BehaviorSubject<IntegrationData> {
 }
 
 /**
- * Returns an empty object without `playMode`, as the site is then not opened by a partner. An invalid parameter
- * is reported in `error`, but does not stop the startup.
+ * Returns an empty object without `playMode`, as the site is then not opened by a partner. The last invalid
+ * parameter is reported in `error`, but does not stop the startup.
  */
 export function readIntegrationQuery(query: URLSearchParams): Partial<IntegrationData> {
   const playMode = query.get('playMode')?.toUpperCase();
@@ -52,14 +52,12 @@ export function readIntegrationQuery(query: URLSearchParams): Partial<Integratio
   const platform = query.get('platform')?.toUpperCase() ?? null;
   const version = query.get('version');
 
-  const faults = [
-    playMode !== 'FUN' && playMode !== 'REAL' && `playMode not valid: ${playMode}`,
-    languageCode === null && `languageCode not valid: ${languageCode}`,
-    platform !== 'MOB' && platform !== 'DESK' && `platform not valid: ${platform}`,
-    version === null && `version not valid: ${version}`,
-    playMode === 'REAL' && token === null && 'token is empty for REAL mode',
-  ];
-  const message = faults.findLast((fault) => fault !== false);
+  let message: string | undefined;
+  if (playMode !== 'FUN' && playMode !== 'REAL') message = `playMode not valid: ${playMode}`;
+  if (languageCode === null) message = 'languageCode not valid: null';
+  if (platform !== 'MOB' && platform !== 'DESK') message = `platform not valid: ${platform}`;
+  if (version === null) message = 'version not valid: null';
+  if (playMode === 'REAL' && token === null) message = 'token is empty for REAL mode';
   return {
     token,
     languageCode,
