@@ -28,7 +28,7 @@ import { ParametersService } from '../settings/parameters-service';
 import { LocaleStateService } from '../texts/locale-state-service';
 import type { IUserInfo } from '../user/user-info';
 import { UserInfoService } from '../user/user-info-service';
-import { type CoUser, exchangeBindings, parseCoUser } from './exchange-bindings';
+import { exchangeBindings, parseCoUser } from './exchange-bindings';
 import { PushCommands } from './push-commands';
 import type { PushFrame } from './push-frame';
 import type { PushJackpots } from './push-jackpots';
@@ -116,7 +116,7 @@ export class WebsocketService {
 
   constructor() {
     const parametersService = inject(ParametersService);
-    const own: Record<string, (frame: PushFrame) => void> = {
+    const handlers: Record<string, (frame: PushFrame) => void> = {
       IUSER_NOTIFICATIONS: (message) => this.notificationMessages.next({ message, history: false }),
       NOTIFICATION_HISTORY: (message) => this.notificationMessages.next({ message, history: true }),
       CO_PARAMETERS: ({ body }) => parametersService.updateParameter(body),
@@ -129,7 +129,7 @@ export class WebsocketService {
       SUCCESS_SUBSCRIBE: (message) => this.dispatcherMessages.next({ message }),
       FEED_STATUS_CHANGE: (message) => this.odFeedMessages.next(message),
     };
-    Object.entries(own).forEach(([command, handler]) => this.commands.on(command, handler));
+    for (const [command, handler] of Object.entries(handlers)) this.commands.on(command, handler);
     this.reconnects
       .pipe(throttleTime(MIN_RELOAD_INTERVAL, undefined, { leading: true, trailing: true }))
       .subscribe(() => this.reload(null));
@@ -272,7 +272,8 @@ export class WebsocketService {
     const queue = `stomp-wss-${user?.uuid ?? randomText(10)}-${randomText(5)}`;
     const jackpots = this.jackpots?.routingKeys() ?? [];
     this.subscribedJackpots = new Set(jackpots);
-    const bindings = exchangeBindings(user, storedCoUser(), jackpots);
+    const coUser = parseCoUser(localStorage.getItem('AuthState'));
+    const bindings = exchangeBindings(user, coUser, jackpots);
     bindings.forEach(({ exchange, routingKey, place }, i) => {
       this.headers = {
         lang: this.locale.getLocale() ?? '',
@@ -317,13 +318,5 @@ export class WebsocketService {
 
   private heartbeat(key: string): number {
     return numberOf(this.parameters.getIcParameterValue(key)) ?? 0;
-  }
-}
-
-function storedCoUser(): CoUser | null {
-  try {
-    return parseCoUser(localStorage.getItem('AuthState'));
-  } catch {
-    return null;
   }
 }
