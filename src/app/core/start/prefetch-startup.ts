@@ -96,6 +96,7 @@ async function prefetchAll(window: Window & typeof globalThis, prefetcher: Prefe
 
   const [parameters, languages] = await settings;
   if (prefetcher.isObsolete) return;
+  // `RouterService.getLanguage` chooses the language in the same way.
   const preferredLanguages = [...location.pathname.split('/').reverse(), localStorage.getItem('lang')];
   const { defaultLanguage = 'en' } = { ...parameters, ...properties };
   const language = preferredLanguages.find((name) => languages.includes(name)) ?? defaultLanguage;
