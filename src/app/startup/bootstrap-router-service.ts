@@ -2,7 +2,6 @@ import { Location } from '@angular/common';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { delay, first } from 'rxjs';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { ViewType } from '../core/settings/view-type';
@@ -53,11 +52,8 @@ export class BootstrapRouterService {
   /** Replaces the routes. Then opens the address with its navigation state, or without one the home page. */
   reload(locale: string | null, viewType: ViewType | null, address?: string): void {
     const state = address ? (this.location.getState() as object | null) : null;
-    this.routerService
-      .getRouterSetupFinishedObservable()
-      .pipe(first(), delay(NAVIGATION_DELAY))
-      .subscribe(() => this.openRoot(address ?? AppNavigationRoutes.HOME, state));
     this.install(viewType, locale);
+    setTimeout(() => this.openRoot(address ?? AppNavigationRoutes.HOME, state), NAVIGATION_DELAY);
   }
 
   isHomePath(): boolean {
