@@ -1,7 +1,7 @@
 import { Injector, Service, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, combineLatest, defer, filter, first, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, type Observable, defer, filter, first, firstValueFrom } from 'rxjs';
 import { responseOrNull } from '../core/session/response-of';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -81,7 +81,7 @@ export class InitializerService implements ApplicationReload {
     // `TranslateService` returns the new language while its texts are still loading. The offer needs only that.
     const firstOffer = this.offer.reload();
     const isDesktop = this.viewType.isViewTypeDesktop();
-    if (isDesktop) this.loadMenu();
+    if (isDesktop) void this.loadMenu();
     // The first lists are sorted by the user's favorites.
     enqueueTask(() => this.favorites.initFavorites());
     const hasUserLanguage = await texts;
@@ -141,12 +141,10 @@ export class InitializerService implements ApplicationReload {
   }
 
   /** Requests contain the language only after its texts have loaded. Before, the menu would be in the default one. */
-  private loadMenu(): void {
-    const language = this.locale.localeState.pipe(first(Boolean));
-    const bundle = loadBundle(() => import('bundles/desktop'));
-    combineLatest([bundle, language]).subscribe(([{ DesktopMenu }, loadedLanguage]) =>
-      this.injector.get(DesktopMenu).load(loadedLanguage),
-    );
+  private async loadMenu(): Promise<void> {
+    const language = firstValueFrom(this.locale.localeState.pipe(first(Boolean)));
+    const { DesktopMenu } = await firstValueFrom(loadBundle(() => import('bundles/desktop')));
+    this.injector.get(DesktopMenu).load(await language);
   }
 
   private addMoreIcons(): void {
