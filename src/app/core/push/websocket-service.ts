@@ -217,7 +217,7 @@ export class WebsocketService {
     }).pipe(map((channel) => ({ channel, user, headers })));
   }
 
-  /** Doesn't wait long. The channel subscribes to late jackpots as soon as they have loaded. */
+  /** Waits only for a short time. If the jackpots load later, subscribes to them then. */
   private async loadJackpots(): Promise<void> {
     this.jackpotRequest.unsubscribe();
     const { jackpots } = this;
