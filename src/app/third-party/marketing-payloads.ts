@@ -1,3 +1,4 @@
+import { dayOf } from '../core/texts/day-of';
 import { SPORTRADAR_STATUS } from './parties/sportradar-sports';
 
 /** The data of a pre-match match that marketing events use. */
@@ -35,15 +36,14 @@ export function convertCurrency(currency: string): string {
 export function getTimeFormat(time: number): string {
   const date = new Date(time);
   const offset = -date.getTimezoneOffset();
-  const day = [date.getFullYear(), pad(date.getMonth() + 1), pad(date.getDate())].join('-');
   const zone = `${offset > 0 ? '+' : '-'}${pad(Math.trunc(offset / 60))}:${pad(offset % 60)}`;
-  return `${day}T${pad(date.getHours())}:${pad(date.getMinutes())}${zone}`;
+  return `${dayOf(time)}T${pad(date.getHours())}:${pad(date.getMinutes())}${zone}`;
 }
 
 export function matchPayload(match: MarketingMatch, sport: string, language: string) {
   const odd = (tipType: string) => {
     const value = match.odds?.[tipType];
-    return value === undefined || value === null || value === '' ? '' : String(Number(value));
+    return value == null || value === '' ? '' : String(Number(value));
   };
   return {
     sportsEvent: {
