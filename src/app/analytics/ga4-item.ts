@@ -73,7 +73,7 @@ export interface Ga4Item {
 
 export function matchCodeOf(match: AnalyticsMatch): string {
   const code = match.matchCode ?? match.code;
-  if (code === undefined || code === null) throw new Error('The match has no code');
+  if (code == null) throw new Error('The match has no code');
   return String(code);
 }
 
