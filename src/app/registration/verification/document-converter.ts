@@ -40,8 +40,11 @@ export class DocumentConverter {
     const type = await typeOf(blob);
     const divisor = Math.floor(blob.size / MAX_PRINT_SIZE);
     if (type === 'pdf' || (type && !divisor)) return { blob, type, name };
-    const order = { isTrimmed: true, divisor: divisor || 1, tooLarge: MAX_PRINT_SIZE };
-    return this.draw([blob], 'jpeg', order);
+    return this.draw([blob], 'jpeg', {
+      isTrimmed: true,
+      divisor: divisor || 1,
+      sizeLimit: MAX_PRINT_SIZE,
+    });
   }
 
   /**
