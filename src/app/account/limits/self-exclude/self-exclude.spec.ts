@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, NEVER, of, throwError } from 'rxjs';
+import { BehaviorSubject, NEVER, of, tap, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../../../testing/session-fixture';
 import { OverlayService } from '../../../core/overlays/overlay-service';
@@ -12,16 +12,19 @@ import { UserAccountPauseService } from '../user-account-pause-service';
 import { SelfExclude } from './self-exclude';
 
 const NO_RESPONSE_ALERT = { header: 'global.error', message: 'self_exclude.no_answer' };
+const EXCLUDED = of({ vudoResponseStatus: 'OK', message: 'Out' });
+const iUserInfoData = new BehaviorSubject(ANA);
 
 it.each([
-  ['the user is excluded', ANA, of({ vudoResponseStatus: 'OK', message: 'Out' }), [{ header: 'Out' }], 1],
+  ['the user is excluded', ANA, EXCLUDED, [{ header: 'Out' }], 1],
   ['the platform refuses it', ANA, of({ vudoResponseStatus: 'ERROR', message: 'No' }), [{ header: 'No' }], 0],
   ['the request fails', ANA, throwError(() => new Error('down')), [NO_RESPONSE_ALERT], 0],
   ['the user of the session is unknown', null, NEVER, [NO_RESPONSE_ALERT], 0],
   ['another user has logged in', BORIS, NEVER, [], 0],
+  ['another user logs in meanwhile', ANA, EXCLUDED.pipe(tap(() => iUserInfoData.next(BORIS))), [], 0],
 ])('shows the outcome of a self-exclusion request: %s', async (_, now, answer, told, logouts) => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  const iUserInfoData = new BehaviorSubject(ANA);
+  iUserInfoData.next(ANA);
   const isSameUser = async () => {
     if (now) iUserInfoData.next(now);
     return now === ANA;

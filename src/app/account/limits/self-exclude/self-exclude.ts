@@ -1,9 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { responseOrNull } from '../../../core/session/response-of';
-import { AuthService } from '../../../core/session/auth-service';
 import { LoginService } from '../../../core/session/login-service';
+import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -20,7 +19,7 @@ import { UserAccountPauseService } from '../user-account-pause-service';
 export class SelfExclude {
   private readonly pause = inject(UserAccountPauseService);
   private readonly users = inject(UserInfoService);
-  private readonly auth = inject(AuthService);
+  private readonly userRequests = inject(UserRequests);
   private readonly login = inject(LoginService);
   private readonly dialogs = inject(UserDialogs);
   private readonly overlays = inject(OverlayService);
@@ -67,19 +66,20 @@ export class SelfExclude {
   }
 
   private async exclude(option: ExclusionOption | null): Promise<void> {
-    const user = this.users.iUserInfoData.value?.uuid;
-    const isSameUser = await this.auth.isSameUser(user);
+    const answer = await this.userRequests.responseFor(this.pause.sendSelfExcludeOption(option));
     // Another user is logged in by now. Don't show them anything about this request.
-    if (!isSameUser && this.users.iUserInfoData.value?.uuid !== user) return;
-    const answer = isSameUser ? await responseOrNull(this.pause.sendSelfExcludeOption(option)) : null;
+    if (answer === undefined && this.users.iUserInfoData.value) return;
     const isExcluded = answer?.vudoResponseStatus === 'OK';
     if (isExcluded) await this.login.logout();
-    // Without a response, show an error: the user must not assume that they are excluded.
-    const noResponseAlert = {
-      header: this.translate.instant('global.error'),
-      message: this.translate.instant('self_exclude.no_answer'),
-    };
     const header = answer?.message || (isExcluded && this.translate.instant('user.self_excluded.success'));
-    await this.overlays.alert(header ? { header } : noResponseAlert);
+    if (header) {
+      await this.overlays.alert({ header });
+    } else {
+      // The user must not assume that they are excluded.
+      await this.overlays.alert({
+        header: this.translate.instant('global.error'),
+        message: this.translate.instant('self_exclude.no_answer'),
+      });
+    }
   }
 }
