@@ -3,8 +3,7 @@ import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { UPLOAD_TIMEOUT, UserService } from '../../../account/user/user-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { responseOrNull } from '../../../core/session/response-of';
-import { AuthService } from '../../../core/session/auth-service';
+import { UserRequests } from '../../../core/session/user-requests';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { type DocumentFile, DocumentConverter, MAX_DOCUMENT_SIZE, base64Of } from '../document-converter';
@@ -34,7 +33,7 @@ const NO_FILES = { front: null, back: null };
   styleUrl: './identity-documents.css',
 })
 export class IdentityDocuments {
-  private readonly auth = inject(AuthService);
+  private readonly userRequests = inject(UserRequests);
   private readonly users = inject(UserService);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
@@ -72,9 +71,9 @@ export class IdentityDocuments {
       return this.showAlert(text.replace('%s', '1'));
     }
     const document = await base64Of(blob);
-    if (!(await this.auth.isSameUser())) return;
     const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
-    const answer = await responseOrNull(request, UPLOAD_TIMEOUT);
+    const answer = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
+    if (answer === undefined) return;
     // Keep files that were added while the request was running, as they haven't been sent.
     if (answer?.vudoResponseStatus === 'OK' && this.chosen() === sent) this.empty();
     await this.showAlert(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
