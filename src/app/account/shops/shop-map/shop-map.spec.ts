@@ -7,9 +7,9 @@ import { PlatformService } from '../../../core/device/platform-service';
 import { GoogleMapsService } from '../google-maps-service';
 import { ShopMap } from './shop-map';
 
-it('does not start the permission checks if the page is closed before the position is known', async () => {
+async function open(isMain: boolean) {
   const position = Promise.withResolvers<object>();
-  const geolocation = { requestPermission: async () => true, getCurrentLocation: () => position.promise };
+  const getCurrentLocation = vi.fn(() => position.promise);
   const maps = {
     startChecker: vi.fn(),
     cancelChecker: vi.fn(),
@@ -19,16 +19,29 @@ it('does not start the permission checks if the page is closed before the positi
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: GeolocationService, useValue: geolocation },
+      { provide: GeolocationService, useValue: { requestPermission: async () => true, getCurrentLocation } },
       { provide: GoogleMapsService, useValue: maps },
       { provide: PlatformService, useValue: { isNative: () => true } },
     ],
   });
   const page = TestBed.createComponent(ShopMap);
-  page.componentRef.setInput('isMain', true);
+  page.componentRef.setInput('isMain', isMain);
   await page.whenStable();
+  return { getCurrentLocation, maps, page, position };
+}
+
+it('does not start the permission checks if the page is closed before the position is known', async () => {
+  const { maps, page, position } = await open(true);
   page.destroy();
   position.resolve({ coords: {} });
   await new Promise((resolve) => setTimeout(resolve));
   expect([maps.startChecker.mock.calls, maps.cancelChecker.mock.calls]).toEqual([[], [[]]]);
+});
+
+it.each([
+  ['accepts a position from the last minute on the map page', true, 60_000],
+  ['determines the position anew for a withdrawal', false, 0],
+])('%s', async (_, isMain, maximumAge) => {
+  const { getCurrentLocation } = await open(isMain);
+  expect(getCurrentLocation).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ maximumAge }));
 });

@@ -103,7 +103,8 @@ export class ShopMap {
       await this.showAlert('geo_location.not_supported');
       return null;
     }
-    return this.geolocation.getCurrentLocation(this.isNative ? POSITION_OPTIONS : {}).catch(() => null);
+    const options = this.isNative ? { ...POSITION_OPTIONS, maximumAge: this.isMain() ? 60_000 : 0 } : {};
+    return this.geolocation.getCurrentLocation(options).catch(() => null);
   }
 
   private loadMap(position: DevicePosition): void {
