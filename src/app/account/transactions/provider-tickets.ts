@@ -32,33 +32,33 @@ const ELBET_WITHOUT_TICKETS = ['Rocketman', '102'];
 const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
   NS7: ({ transactions, users }, { externalTicketId }, formatter) =>
     users.getUserAccountInfo().pipe(
-      map((account) => {
+      switchMap((account) => {
         if (!account) throw new Error('The user is not logged in');
-        return account.userUuid;
+        return transactions.getNSoftTicketDetails(account.userUuid, externalTicketId!);
       }),
-      switchMap((player) => transactions.getNSoftTicketDetails(player, externalTicketId!)),
       map((answer) => nSoftSheets(answer, formatter)),
     ),
 
-  ALEA: ({ transactions }, { externalTicketId, application, applicationName, provider, domain }, formatter) =>
-    transactions
-      .getTicketDetails<readonly AleaBet[]>(externalTicketId!, application, provider, domain)
-      .pipe(map((bets) => aleaSheets(bets, applicationName || application || '', formatter))),
+  ALEA: (sources, transaction, formatter) => {
+    const title = transaction.applicationName || transaction.application || '';
+    return loadDetails<readonly AleaBet[]>(sources, transaction).pipe(
+      map((bets) => aleaSheets(bets, title, formatter)),
+    );
+  },
 
-  ELBET: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
-    ELBET_WITHOUT_TICKETS.includes(application ?? '')
-      ? of([])
-      : transactions
-          .getTicketDetails<readonly ElbetItem[]>(externalTicketId!, application, provider, domain)
-          .pipe(
-            nullIfNoContent,
-            map((items) => elbetSheets(items ?? [], application ?? '', formatter)),
-          ),
+  ELBET: (sources, transaction, formatter) => {
+    const game = transaction.application ?? '';
+    if (ELBET_WITHOUT_TICKETS.includes(game)) return of([]);
+    return loadDetails<readonly ElbetItem[]>(sources, transaction).pipe(
+      nullIfNoContent,
+      map((items) => elbetSheets(items ?? [], game, formatter)),
+    );
+  },
 
-  LEAP: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
-    transactions
-      .getTicketDetails<LeapTicket>(externalTicketId!, application, provider, domain)
-      .pipe(map((ticket) => leapSheets(ticket, application ?? '', formatter))),
+  LEAP: (sources, transaction, formatter) =>
+    loadDetails<LeapTicket>(sources, transaction).pipe(
+      map((ticket) => leapSheets(ticket, transaction.application ?? '', formatter)),
+    ),
 
   BET_RADAR: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
     transactions
@@ -74,4 +74,11 @@ const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
 
 export function ticketReader({ provider, externalTicketId }: UserTransaction): TicketReader | undefined {
   return externalTicketId ? PROVIDER_TICKETS[provider ?? ''] : undefined;
+}
+
+function loadDetails<T extends object>(
+  { transactions }: TicketSources,
+  { externalTicketId, application, provider, domain }: UserTransaction,
+): Observable<T> {
+  return transactions.getTicketDetails(externalTicketId!, application, provider, domain);
 }

@@ -112,23 +112,15 @@ export function elbetSheets(
 ): TicketSheet[] {
   const [first] = items;
   if (!first) return [];
-  const { translate, name, time, decimal, ccy } = formatter;
+  const { translate, time, decimal, ccy } = formatter;
   const bets = items.map((item) => {
-    const { OddType: type, Odd: odd, ItemAmount: amount } = item;
-    const numbers = type === 1 && item.Numbers?.split('|').filter(Boolean).join(', ');
-    const isNamed = !!type && type !== 1 && !!odd;
-    const kind = `${game === 'LuckyGreek' ? 'luckyGreek_' : ''}${type}_${Math.floor(odd ?? 0)}`;
-    const colours = ELBET_COLOURS.filter((_, i) => item.Numbers?.includes(String(i + 1)));
+    const amount = item.ItemAmount;
     return removeEmptyRows([
       row(
         `${translate('l_transaction.BINGO.ticketDetails.ROUND_NUMBER')}:`,
         `${item.ItemGameID ?? ''}/${item.tempID_Today ?? ''}`,
       ),
-      numbers && row(`${translate('ticket_details_game')}:`, numbers),
-      isNamed && {
-        ...row(`${translate('ticket_details_game')}:`, name(`elbet_ticket_details_description_${kind}`, '')),
-        colours,
-      },
+      elbetTip(item, game, formatter),
       amount != null &&
         amount !== first.TicketAmount &&
         row(`${translate('ticket_details_stake_per_game')}:`, `${decimal(amount, 3)} ${ccy}`),
@@ -140,6 +132,23 @@ export function elbetSheets(
     row(translate('ticket_status.total_stake'), `${decimal(first.TicketAmount ?? 0, 2)} ${ccy}`),
   ]);
   return [{ title: game, blocks: [head, ...bets] }];
+}
+
+/** The tip is either a list of numbers, or the type of the odds, described by a text and colours. */
+function elbetTip(
+  { OddType: type, Odd: odd, Numbers: numbers }: ElbetItem,
+  game: string,
+  { translate, name }: TicketFormatter,
+): SheetRow | null {
+  const label = `${translate('ticket_details_game')}:`;
+  if (type === 1) {
+    const list = numbers?.split('|').filter(Boolean).join(', ');
+    return list ? row(label, list) : null;
+  }
+  if (!type || !odd) return null;
+  const kind = `${game === 'LuckyGreek' ? 'luckyGreek_' : ''}${type}_${Math.floor(odd)}`;
+  const colours = ELBET_COLOURS.filter((_, i) => numbers?.includes(String(i + 1)));
+  return { ...row(label, name(`elbet_ticket_details_description_${kind}`, '')), colours };
 }
 
 export function aleaSheets(

@@ -52,23 +52,33 @@ export function isIncome({ transactionType, reservationType, canceled }: UserTra
   );
 }
 
+/** Returns the sign before the amount. A negative amount already has its own. */
+export function signOf(transaction: UserTransaction): '' | '+' | '−' {
+  if (transaction.amount < 0) return '';
+  return isIncome(transaction) ? '+' : '−';
+}
+
 /** Returns the caption of a row: its text key, the name to show if there is no such text, and a code. */
 export function captionOf(
   transaction: UserTransaction,
   providerMap: ProviderMap | null | undefined,
   groupByProviderSubType: boolean,
 ) {
-  const { transactionType: type, transactionSubType, reservationType, provider, application } = transaction;
+  const { transactionType: type, provider, application } = transaction;
   if (type === 'ERR') return null;
   if (type !== 'WT') {
     const isBet = type === 'BET' || type === 'WIN';
     return { key: isBet ? 'l_transaction.type.BET' : 'l_transaction.type.T', name: '', code: type };
   }
-  const code =
-    provider === 'PINPOKER' ? (reservationType === 'IN' ? 'IN' : 'OUT') : (transactionSubType ?? '');
+  const code = providerCode(transaction);
   if (provider === 'NS7' && !groupByProviderSubType) {
     return { key: `application_${application}`, name: application ?? '', code };
   }
   const name = provider === 'ODDIN' ? provider : getProviderSubType(transaction, providerMap);
   return { key: `provider_${name}`, name, code };
+}
+
+function providerCode({ provider, reservationType, transactionSubType }: UserTransaction): string {
+  if (provider !== 'PINPOKER') return transactionSubType ?? '';
+  return reservationType === 'IN' ? 'IN' : 'OUT';
 }

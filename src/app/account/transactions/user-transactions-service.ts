@@ -93,27 +93,20 @@ export class UserTransactionsService {
     });
   }
 
-  /** If NSoft fails, loads the platform's copy, which needs an `eTicketId`. */
+  /** If NSoft fails or isn't configured, loads the platform's copy, which needs an `eTicketId`. */
   getNSoftTicketDetails(
     playerId: string,
     ticketNumber: string,
     product?: string | null,
     eTicketId?: string | null,
   ): Observable<readonly NSoftTicket[] | NSoftCopy> {
-    const fallBackToCopy = (failure: unknown): Observable<NSoftCopy> =>
-      eTicketId
-        ? this.getTicketDetailsByETicketId(eTicketId).pipe(
-            map((native) => this.nSoftMapNativeToExternalTicket(native)),
-          )
-        : throwError(() => failure);
     const templates = this.parameters.getParameterValue<string>('NS7_TICKET_DETAILS_URL_CONFIGURATION');
-    if (!templates && !this.nSoftAddress)
-      return fallBackToCopy(new Error('No address is configured for NSoft tickets'));
+    if (!templates && !this.nSoftAddress) return this.loadNSoftCopy(eTicketId);
     const template = this.parameters.convertNsoftTokenToMap(templates).get(product ?? '');
     return this.requestNSoftTicket(playerId, ticketNumber, template).pipe(
       catchError((failure: Error) => {
         console.warn('NSoft api not available: ', failure.message, 'using fallback.');
-        return fallBackToCopy(failure);
+        return this.loadNSoftCopy(eTicketId);
       }),
     );
   }
@@ -135,6 +128,12 @@ export class UserTransactionsService {
   getNs7TicketDetailsLocale(): string {
     const language = this.translate.getCurrentLang() ?? '';
     return NSOFT_LOCALES[language] ?? language;
+  }
+
+  private loadNSoftCopy(eTicketId: string | null | undefined): Observable<NSoftCopy> {
+    if (!eTicketId) return throwError(() => new Error('The ticket is not available'));
+    const native = this.getTicketDetailsByETicketId(eTicketId);
+    return native.pipe(map((ticket) => this.nSoftMapNativeToExternalTicket(ticket)));
   }
 
   private requestNSoftTicket(

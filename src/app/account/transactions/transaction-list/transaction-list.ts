@@ -14,7 +14,7 @@ import { playedTicketResource } from '../../../tickets/played/played-ticket-reso
 import { PlayedTicketView } from '../../../tickets/played/played-ticket-view/played-ticket-view';
 import { ProviderTicket } from '../provider-ticket/provider-ticket';
 import { ticketReader } from '../provider-tickets';
-import { type UserTransaction, captionOf, getProviderSubType, isIncome } from '../user-transaction';
+import { type UserTransaction, captionOf, getProviderSubType, isIncome, signOf } from '../user-transaction';
 
 /** Number of rows in one `qz-lazy-list-section`, and the height of a row in pixels. */
 const ROWS_PER_STRETCH = 20;
@@ -72,7 +72,7 @@ export class TransactionList {
   }
 
   private rowOf(transaction: UserTransaction, place: number) {
-    const { amount, ticketUUID, rasUuid, provider, applicationName, application } = transaction;
+    const { ticketUUID, rasUuid, provider, applicationName, application } = transaction;
     const caption = captionOf(transaction, this.providerMap(), this.groupByProviderSubType);
     const isNamed = NAMED_GAME_TYPES.includes(getProviderSubType(transaction, this.providerMap()));
     const game = !ticketUUID && isNamed ? applicationName || application : null;
@@ -85,8 +85,7 @@ export class TransactionList {
       // texts: l_transaction.type.BET l_transaction.type.T application_* provider_*
       caption: caption && `${textOr(this.translate, caption.key, caption.name)}\u00a0- ${caption.code}`,
       isIncome: isIncome(transaction),
-      /** A negative amount already has its own sign. */
-      sign: amount < 0 ? '' : isIncome(transaction) ? '+' : '−',
+      sign: signOf(transaction),
       game,
       hasProviderTicket,
       qrCode,
