@@ -238,22 +238,29 @@ export class FinishRegistrationPage {
 
   /** Fills in the form. Input from an earlier visit is kept. */
   private fillForm(record: IUserForm, place: GeoIpData | null): void {
-    // The edition for North Macedonia always uses its own country, whatever the platform has stored.
-    const fixed = this.isMacedonian ? 'MK' : '';
-    const country = record.country && (fixed || record.country);
-    const provided = this.hasIdentityProvider ? providedBy({ ...record, country }) : {};
     const isNew = this.typed() === EMPTY_FORM;
-    this.provided.set(provided);
-    if (isNew && this.hasIdentityProvider) {
-      const guess = { city: place?.city ?? '', zip: place?.postalCode ?? '' };
-      this.typed.update((typed) => ({ ...typed, ...guess, gender: record.gender ?? '' }));
+    // The edition for North Macedonia always uses its own country, whatever the platform has stored.
+    const country = record.country && this.isMacedonian ? 'MK' : record.country;
+    if (this.hasIdentityProvider) {
+      const guess: Partial<SecondStep> = isNew
+        ? { city: place?.city ?? '', zip: place?.postalCode ?? '', gender: record.gender ?? '' }
+        : {};
+      const provided = providedBy({ ...record, country });
+      this.provided.set(provided);
+      this.typed.update((typed) => ({ ...typed, ...guess, ...provided }));
     }
-    this.typed.update((typed) => ({ ...typed, ...provided }));
-    if (!isNew || provided.country) return;
+    if (!isNew || this.provided().country) return;
+    // In the other editions, the user has to choose a stored country again.
+    if (!country) this.changeCountry(this.guessCountry(place));
+    else if (this.isMacedonian) this.changeCountry(country);
+  }
+
+  /** Returns an empty string if the country is unknown. */
+  private guessCountry(place: GeoIpData | null): string {
     const topCountries = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES');
-    const guess = country ? fixed : (likelyCountry(place, topCountries) ?? '');
+    const code = likelyCountry(place, topCountries) ?? '';
     // A country that isn't in the list would count as chosen, but wouldn't be shown.
-    this.changeCountry(this.countries()[guess] ? guess : '');
+    return this.countries()[code] ? code : '';
   }
 
   /** Clears the personal data, unless the new country has national numbers that contain them. */
