@@ -18,10 +18,14 @@ export function turnoverConditions(setting: string): TurnoverCondition[] {
     const [events = '', odd, share] = item.split(';');
     const count = parseInt(events, 10);
     if (!count || !odd || !share) return [];
-    const text =
-      count === 1 ? 'one_event' : count === 2 || count === 3 ? 'two_or_three_events' : 'more_events';
-    return [{ text: `bonus_turnover_condition.${text}` as const, values: [String(count), odd, `${share}%`] }];
+    return [{ text: textFor(count), values: [String(count), odd, `${share}%`] }];
   });
+}
+
+function textFor(events: number): TurnoverCondition['text'] {
+  if (events === 1) return 'bonus_turnover_condition.one_event';
+  if (events <= 3) return 'bonus_turnover_condition.two_or_three_events';
+  return 'bonus_turnover_condition.more_events';
 }
 
 /** Returns the text as HTML, with each "%s" replaced by the next value in bold. */

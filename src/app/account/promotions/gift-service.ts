@@ -63,10 +63,12 @@ export class GiftService {
   /** First reads which gifts were already announced, as the new list is compared with them. */
   async initGifts(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
-    const stored = user && (await this.storage.get<string>(promosKey(user.uuid)));
+    if (!user) return;
+    const key = promosKey(user.uuid);
+    const stored = (await this.storage.get<string>(key)) ?? '';
     const days = Number(this.parameters.getIcParameterValue('vudo2GiftPromoStorageTTL') || PROMO_DAYS);
-    this.announced = stored ? parsePromos(stored, days, Date.now()) : new Map();
-    if (stored) this.store(promosKey(user.uuid), serializePromos(this.announced));
+    this.announced = parsePromos(stored, days, Date.now());
+    if (stored) this.store(key, serializePromos(this.announced));
     await this.loadUserGifts();
   }
 

@@ -32,8 +32,9 @@ export class UserProfileInfoHeader {
   /** Not shown if some free bets are locked, as `FreebetCard` shows them then. */
   protected readonly freebet = computed(() => {
     const account = this.money().freebetAccount();
-    const isUnlocked = !!account && !((account.freebetTotalBonusInfo?.totalBlockedAmount ?? 0) > 0);
-    return isUnlocked && this.parameters.isIcParameterOn('showFreeBet') ? this.money().freebet() : undefined;
+    if (!account || !this.parameters.isIcParameterOn('showFreeBet')) return undefined;
+    const locked = account.freebetTotalBonusInfo?.totalBlockedAmount ?? 0;
+    return locked > 0 ? undefined : this.money().freebet();
   });
 
   protected openGiftsModal(): void {

@@ -15,6 +15,7 @@ import { UserRequests } from '../../../core/session/user-requests';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
+import { DocumentStatus } from '../../../core/user/user-status';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { PrematchService } from '../../../offer-data/prematch/prematch-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -71,21 +72,20 @@ export class GiftsModal {
   protected readonly canScan = inject(PlatformService).isNative();
   protected readonly typed = signal({ promoCode: '' });
   protected readonly form = form(this.typed, { submission: { action: () => this.claim() } });
+  protected readonly hasFreeSpins = hasFreeSpins;
+  protected readonly bonusAmount = bonusAmount;
 
   constructor() {
     void this.service.loadUserGifts();
     this.users.pollAndSaveIUserInfo(false);
   }
 
-  protected readonly hasFreeSpins = hasFreeSpins;
-  protected readonly bonusAmount = bonusAmount;
-
   protected isReady(gift: Gift): boolean {
     if (!hasFreeSpins(gift)) return canActivate(gift, this.chosen()[gift.uuid]);
-    const isVerificationRequired = this.parameters.isIcParameterOn(
-      'disableGiftActivationUntilUserIsVerified',
-    );
-    return gift.status === 'ACTIVATED' && !(isVerificationRequired && this.user()?.documentStatus !== 1);
+    const canUse =
+      this.user()?.documentStatus === DocumentStatus.VERIFIED ||
+      !this.parameters.isIcParameterOn('disableGiftActivationUntilUserIsVerified');
+    return canUse && gift.status === 'ACTIVATED';
   }
 
   protected choose({ uuid }: Gift, { id }: GiftBonus): void {
