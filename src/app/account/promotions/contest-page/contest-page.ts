@@ -16,30 +16,24 @@ import { ContestService } from '../contest-service';
   imports: [Contest, ContestRankList, EmptyState, Failure, Page, SkeletonRows, TranslatePipe],
   template: `
     <qz-page showBack [title]="'title.prize_contest' | translate">
-      @if (contests(); as contests) {
-        @for (contest of contests; track contest.code) {
-          <article>
-            @if (winners()?.[contest.code]; as list) {
-              <qz-contest [contest]="contest" [winnersList]="list" />
-            }
-            @if (rankLists()?.[contest.code]; as list) {
-              <qz-contest-rank-list [contest]="contest" [rankList]="list" />
-            }
-          </article>
-        }
-        @if (!(winners() && rankLists())) {
-          @if (service.state() === 'failed') {
-            <qz-failure (retry)="service.pollContestDataLegacy()" />
-          } @else {
-            <qz-skeleton-rows />
+      @for (contest of contests(); track contest.code) {
+        <article>
+          @if (winners()?.[contest.code]; as list) {
+            <qz-contest [contest]="contest" [winnersList]="list" />
           }
+          @if (rankLists()?.[contest.code]; as list) {
+            <qz-contest-rank-list [contest]="contest" [rankList]="list" />
+          }
+        </article>
+      }
+      @if (!(contests() && winners() && rankLists())) {
+        @if (service.state() === 'failed') {
+          <qz-failure (retry)="service.pollContestDataLegacy()" />
+        } @else if (service.state() === 'loaded' && !contests()) {
+          <qz-empty-state [message]="'global.no_data' | translate" />
+        } @else {
+          <qz-skeleton-rows />
         }
-      } @else if (service.state() === 'failed') {
-        <qz-failure (retry)="service.pollContestDataLegacy()" />
-      } @else if (service.state() === 'loaded') {
-        <qz-empty-state [message]="'global.no_data' | translate" />
-      } @else {
-        <qz-skeleton-rows />
       }
     </qz-page>
   `,
