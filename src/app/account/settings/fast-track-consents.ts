@@ -8,13 +8,13 @@ export interface FastTrackConsents {
   ft_postMail_enabled?: boolean;
 }
 
-/** The consents that the settings page shows. */
+/** The consents that the settings page shows, in their order. */
 export const FastTrackConsentType = {
   emailEnabled: 'ft_email_enabled',
   smsEnabled: 'ft_sms_enabled',
-  telephoneEnabled: 'ft_telephone_enabled',
-  siteNotificationEnabled: 'ft_siteNotification_enabled',
   pushNotificationEnabled: 'ft_pushNotification_enabled',
+  siteNotificationEnabled: 'ft_siteNotification_enabled',
+  telephoneEnabled: 'ft_telephone_enabled',
 } as const satisfies Record<string, keyof FastTrackConsents>;
 
 export type FastTrackConsentType = (typeof FastTrackConsentType)[keyof typeof FastTrackConsentType];

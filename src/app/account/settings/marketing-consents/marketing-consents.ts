@@ -8,16 +8,6 @@ import { Switch } from '../../../shared-ui/forms/switch';
 import { type FastTrackConsents, FastTrackConsentType } from '../fast-track-consents';
 import { SettingsService } from '../settings-service';
 
-const { emailEnabled, smsEnabled, pushNotificationEnabled, siteNotificationEnabled, telephoneEnabled } =
-  FastTrackConsentType;
-const CONSENT_TYPES = [
-  emailEnabled,
-  smsEnabled,
-  pushNotificationEnabled,
-  siteNotificationEnabled,
-  telephoneEnabled,
-] as const;
-
 /**
  * Lets the user choose the channels for marketing messages. Changes are saved whenever the user leaves the
  * window or the page, as they may not return.
@@ -35,7 +25,7 @@ export class MarketingConsents {
   private readonly settings = inject(SettingsService);
   private readonly userUuid = inject(UserInfoService).iUserInfoData.value?.uuid;
 
-  protected readonly consentTypes = CONSENT_TYPES;
+  protected readonly consentTypes = Object.values(FastTrackConsentType);
   protected readonly current = signal<FastTrackConsents>({});
   protected readonly isLoaded = signal(false);
   protected readonly hasFailed = signal(false);
@@ -91,7 +81,7 @@ export class MarketingConsents {
 
   private async read(): Promise<FastTrackConsents | null> {
     const data = (await responseOrNull(this.settings.getFastTrackConsents()))?.data;
-    const known = data?.filter(({ type }) => CONSENT_TYPES.some((key) => key === type));
+    const known = data?.filter(({ type }) => this.consentTypes.some((key) => key === type));
     return known ? Object.fromEntries(known.map(({ type, optedId }) => [type, optedId])) : null;
   }
 
