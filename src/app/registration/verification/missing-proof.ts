@@ -35,18 +35,23 @@ export class MissingProof {
     void this.identity.start();
   }
 
+  /** Does nothing if the proof is valid. */
   private async demand(type: ProofType, status: string): Promise<void> {
     if (status === IncodeVerificationStatus.IN_PROGRESS) {
       await this.alerts.show(await this.translate.getAsync('data_verification_in_progress'));
-    } else if (status !== IncodeVerificationStatus.REQUIRED) {
-      return;
-    } else if (this.viewType.isViewTypeMobile()) {
-      void this.nav.navigateForward(`/${AppNavigationRoutes[PROOFS[type].route]}`);
-    } else {
-      await this.dialogs.open('proof-of-address-popup', async () => {
-        const { ProofOfAddressPopup } = await import('bundles/registration');
-        return { component: ProofOfAddressPopup, componentProps: { type }, cssClass: 'finish-reg-modal' };
-      });
+    } else if (status === IncodeVerificationStatus.REQUIRED) {
+      await this.openProof(type);
     }
+  }
+
+  private async openProof(type: ProofType): Promise<void> {
+    if (this.viewType.isViewTypeMobile()) {
+      void this.nav.navigateForward(`/${AppNavigationRoutes[PROOFS[type].route]}`);
+      return;
+    }
+    await this.dialogs.open('proof-of-address-popup', async () => {
+      const { ProofOfAddressPopup } = await import('bundles/registration');
+      return { component: ProofOfAddressPopup, componentProps: { type }, cssClass: 'finish-reg-modal' };
+    });
   }
 }
