@@ -100,11 +100,10 @@ export class LoginCard {
       const username = typed.username.trim();
       return { ...typed, username: this.shouldLowerCaseUsername ? username.toLowerCase() : username };
     });
-    const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => ''));
-    const refused = this.loginService.authErrorObservable().pipe(map(() => this.credentials().username));
-    const outcome = firstValueFrom(merge(finished, refused).pipe(takeUntilDestroyed(this.destroyRef)), {
-      defaultValue: '',
-    });
+    const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => false));
+    const refused = this.loginService.authErrorObservable().pipe(map(() => true));
+    const outcome = merge(finished, refused).pipe(takeUntilDestroyed(this.destroyRef));
+    const isRefused = firstValueFrom(outcome, { defaultValue: false });
     this.loginService.authenticate(
       this.credentials(),
       this.ticketUuid(),
@@ -116,8 +115,7 @@ export class LoginCard {
       partnerGameAddress({ easitGameId: this.easitGameId(), vorivGameId: this.vorivGameId() }) ||
         this.redirectUrl(),
     );
-    const refusedName = await outcome;
-    if (refusedName) this.modal.keepRefusedName(refusedName);
+    if (await isRefused) this.modal.keepRefusedName(this.credentials().username);
   }
 
   private async openTizi(): Promise<void> {
