@@ -9,18 +9,20 @@ it('merges responses, ignores one that is older than the last change, and clears
   const { platform, userInfo } = setUpSession();
   await userInfo.saveIUserInfo(ANA);
   const service = TestBed.inject(UserLimitsService);
-  const answer = (limits: object, path = 'imit') =>
-    platform.expectOne(({ url }) => url.includes(path)).flush({ ccy: 'RSD', limits, message: 'Saved' });
+  const answer = (path: 'limits' | 'changeLimit', deposite: object) =>
+    platform
+      .expectOne(({ url }) => url.endsWith(`/${path}.json`))
+      .flush({ ccy: 'RSD', limits: { deposite }, message: 'Saved' });
   service.getLimits().subscribe();
-  answer({ deposite: { DAY: limit(0), WEEK: limit(900) } });
+  answer('limits', { DAY: limit(0), WEEK: limit(900) });
   service.saveLimits('DAY', 'deposite', 500).subscribe();
-  answer({ deposite: { DAY: limit(500) } });
+  answer('changeLimit', { DAY: limit(500) });
   expect(service.limits().deposite).toEqual({ DAY: limit(500), WEEK: limit(900) });
 
   service.getLimits().subscribe();
   service.saveLimits('DAY', 'deposite', 400).subscribe();
-  answer({ deposite: { DAY: limit(400) } }, 'changeLimit');
-  answer({ deposite: { DAY: limit(500) } }, 'limits');
+  answer('changeLimit', { DAY: limit(400) });
+  answer('limits', { DAY: limit(500) });
   expect(service.limits().deposite?.DAY).toEqual(limit(400));
 
   service.getLimits().subscribe();

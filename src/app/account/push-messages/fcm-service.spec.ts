@@ -45,11 +45,19 @@ describe('FcmService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'log').mockReturnValue();
-    [isNative, isIos, user, match, opened, toasts, listeners] = [true, false, null, undefined, [], [], {}];
+    isNative = true;
+    isIos = false;
+    user = null;
+    match = undefined;
+    opened = [];
+    toasts = [];
+    listeners = {};
     plugin.checkPermissions.mockResolvedValue({ receive: 'prompt' });
     plugin.requestPermissions.mockResolvedValue({ receive: 'granted' });
     plugin.getToken.mockResolvedValue({ token: 'device' });
-    plugin.addListener.mockImplementation(async (event, listener) => void (listeners[event] = listener));
+    plugin.addListener.mockImplementation(async (event, listener) => {
+      listeners[event] = listener;
+    });
     const recordOpened = (how: string) => (what: string) => void opened.push(`${how} ${what}`);
     TestBed.configureTestingModule({
       providers: [

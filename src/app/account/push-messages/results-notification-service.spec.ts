@@ -38,7 +38,9 @@ let results: ResultsNotificationService;
 
 beforeEach(() => {
   vi.clearAllMocks();
-  [isBrowser, resultsDisabled, stored] = [true, false, null];
+  isBrowser = true;
+  resultsDisabled = false;
+  stored = null;
   push.subscribeWebTokenToTopics.mockReturnValue(of({}));
   push.unsubscribeWebTokenFromTopics.mockReturnValue(of({}));
   TestBed.configureTestingModule({

@@ -1,7 +1,7 @@
 import { Injector, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form, required } from '@angular/forms/signals';
-import { Observable, Subject } from 'rxjs';
+import { Subject, defer } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { platformCheck } from './platform-check';
@@ -16,12 +16,12 @@ afterEach(() => void vi.useRealTimers());
 function setUp() {
   const typed = signal({ number: '', country: 'RS' });
   const asked = new Map<string, Subject<VudoResponse>>();
-  const ask = (what: string) => {
-    const answer = new Subject<VudoResponse>();
-    return new Observable<VudoResponse>(
-      (subscriber) => (asked.set(what, answer), answer.subscribe(subscriber)),
-    );
-  };
+  const ask = (what: string) =>
+    defer(() => {
+      const answer = new Subject<VudoResponse>();
+      asked.set(what, answer);
+      return answer;
+    });
   const fields = form(
     typed,
     (path) => {
@@ -35,7 +35,8 @@ function setUp() {
   );
   const state = () => {
     const number = fields.number();
-    return number.pending() ? 'pending' : number.valid() ? 'fine' : number.errors()[0]!.message;
+    if (number.pending()) return 'pending';
+    return number.valid() ? 'fine' : number.errors()[0]!.message;
   };
   const pass = async (time: number) => {
     TestBed.tick();

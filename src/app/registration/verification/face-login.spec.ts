@@ -2,7 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { of, throwError } from 'rxjs';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FcmService } from '../../account/push-messages/fcm-service';
 import { CameraService } from '../../core/device/camera-service';
 import { UtilsService } from '../../core/device/utils-service';
@@ -49,8 +49,6 @@ describe('FaceLogin', () => {
     TestBed.inject(AppSettings).icParams = { 'incode.apiKey': 'key', 'incode.apiUrl': 'https://id.rs' };
     face = TestBed.inject(FaceLogin);
   });
-
-  afterEach(() => void vi.unstubAllGlobals());
 
   const render = () => face.renderLogin(document.createElement('div'), onLogin);
 

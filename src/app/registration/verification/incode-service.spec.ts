@@ -10,6 +10,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { IncodeService } from './incode-service';
 
 const IDENTIFICATION = 'ICUSER_IDENTIFICATION_STATUS_CHANGE';
+const PAYMENTS = `http://localhost:3000/m/${AppNavigationRoutes.USER_PAYMENTS}`;
 
 describe('IncodeService', () => {
   let platform: HttpTestingController;
@@ -28,8 +29,7 @@ describe('IncodeService', () => {
     ],
     ['POST /incode/initOnboardingSession.html', () => incode.initOnboardingSession(null, 'https://a.rs')],
     [
-      'POST /incode/initProofOfAddressSession.html ' +
-        `redirect=${encodeURIComponent(`http://localhost:3000/m/${AppNavigationRoutes.USER_PAYMENTS}`)}&documentType=BILL`,
+      `POST /incode/initProofOfAddressSession.html redirect=${encodeURIComponent(PAYMENTS)}&documentType=BILL`,
       () => incode.initProofOfAddressSession('BILL'),
     ],
   ])('sends %s', (expected, operation) => expect(describeRequest(operation())).toBe(expected));
