@@ -14,8 +14,8 @@ import {
 } from '../transaction-filter';
 
 const ACCOUNTS = [
-  ['INTERNET', 'tickets.accountTypeInternet'],
-  ['FB', 'ticket.accountType.freebet'],
+  { type: 'INTERNET', text: 'tickets.accountTypeInternet' },
+  { type: 'FB', text: 'ticket.accountType.freebet' },
 ] as const;
 const PERIODS = [
   { days: '7', view: 'WEEK', text: 'profile_t_history.seven_days' },

@@ -2,17 +2,14 @@ import { Component, computed, inject, linkedSignal, signal, viewChild } from '@a
 import { rxResource } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
-import {
-  FIRST_HISTORY_FILTER,
-  type TransactionFilter,
-  type TransactionHistoryFilter,
-} from '../transaction-filter';
+import { FIRST_HISTORY_FILTER } from '../transaction-filter';
 import { TransactionList } from '../transaction-list/transaction-list';
 import { TransactionsFilter } from '../transactions-filter/transactions-filter';
 import type { UserTransactions } from '../user-transaction';
@@ -38,8 +35,8 @@ import { UserTransactionsService } from '../user-transactions-service';
         [startId]="lastResponse()?.startIdPrevious"
         [endId]="lastResponse()?.startIdNext"
         [loading]="answer.isLoading() || !!answer.error()"
-        (filterChanged)="applyFilter($event)"
-        (filterHistoryChanged)="applyFilter($event)"
+        (filterChanged)="load(transactions.getFilteredUserTransaction($event))"
+        (filterHistoryChanged)="load(transactions.getFilteredUserTransactionHistory($event))"
       />
       @if (answer.error()) {
         <qz-failure (retry)="answer.reload()" />
@@ -77,24 +74,18 @@ export class TransactionsPage {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly profile = `/${AppNavigationRoutes.PROFILE}`;
-  private readonly service = inject(UserTransactionsService);
+  protected readonly transactions = inject(UserTransactionsService);
   private readonly parameters = inject(ParameterUtils);
-  private readonly useHistory = this.parameters.isIcParameterOn('useTransactionHistory');
   private readonly page = viewChild(Page);
-  /** `null` until the user selects a filter; the platform then returns its default list. */
-  private readonly filter = signal<TransactionFilter | TransactionHistoryFilter | null>(null);
+  /** The request for the shown transactions. */
+  private readonly request = signal(
+    this.parameters.isIcParameterOn('useTransactionHistory')
+      ? this.transactions.getFilteredUserTransactionHistory(FIRST_HISTORY_FILTER)
+      : this.transactions.getUserTransactions(),
+  );
   protected readonly answer = rxResource({
-    params: () => this.filter(),
-    stream: ({ params }) => {
-      if (this.useHistory) {
-        return this.service.getFilteredUserTransactionHistory(
-          (params as TransactionHistoryFilter | null) ?? FIRST_HISTORY_FILTER,
-        );
-      }
-      return params
-        ? this.service.getFilteredUserTransaction(params as TransactionFilter)
-        : this.service.getUserTransactions();
-    },
+    params: () => this.request(),
+    stream: ({ params: request }) => request,
   });
   /** The last response stays visible until the next one arrives. */
   protected readonly lastResponse = linkedSignal<UserTransactions | undefined, UserTransactions | undefined>({
@@ -105,12 +96,12 @@ export class TransactionsPage {
   protected readonly isOutdated = computed(() => ['loading', 'error'].includes(this.answer.status()));
 
   constructor() {
-    if (this.parameters.getIcParameterValue('luckySixTicketDetailsUrl')) this.service.getNSoftKey();
+    if (this.parameters.getIcParameterValue('luckySixTicketDetailsUrl')) this.transactions.getNSoftKey();
   }
 
-  protected applyFilter(filter: TransactionFilter | TransactionHistoryFilter): void {
+  protected load(request: Observable<UserTransactions>): void {
     this.page()?.scrollToTop();
-    this.filter.set(filter);
+    this.request.set(request);
   }
 }
 
