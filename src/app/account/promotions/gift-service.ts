@@ -21,7 +21,7 @@ import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { AccountStatusHub } from '../notifications/account-status-hub';
 import type { NotificationData } from '../notifications/user-notification';
-import { type AnnouncedPromos, newPromos, parsePromos, serializePromos } from './announced-promos';
+import { type AnnouncedPromos, parsePromos, serializePromos } from './announced-promos';
 import { type Gift, type GiftsState, NO_GIFTS, giftsState, isFreeSpinBonus } from './gift';
 import { giftGameAddress } from './gift-game-address';
 
@@ -182,14 +182,15 @@ export class GiftService {
     this.loadedState.next(state);
   }
 
+  /** Emits the promotional gifts that haven't been announced yet, one per code. */
   private announce(gifts: readonly Gift[], userUuid: string): void {
-    const fresh = newPromos(this.announced, gifts);
     const today = dayOf(Date.now());
-    this.announced = new Map([
-      ...this.announced,
-      ...fresh.map(({ giftCode }): [string, string] => [giftCode ?? '', today]),
-    ]);
-    fresh.forEach((gift) => this.promos.next(gift));
+    for (const gift of gifts) {
+      const code = gift.giftCode ?? '';
+      if (!gift.promoUrl || this.announced.has(code)) continue;
+      this.announced.set(code, today);
+      this.promos.next(gift);
+    }
     this.store(promosKey(userUuid), serializePromos(this.announced));
   }
 

@@ -36,6 +36,10 @@ export function specialTopics(ticket: ITicket, match: ITicketMatch): readonly Re
   return [...scoreTypesOf(match)].map((type) => ({ token: `${token},${type}`, day }));
 }
 
+export function allTopics(ticket: ITicket, match: ITicketMatch): readonly ResultTopic[] {
+  return [...specialTopics(ticket, match), scoreTopic(ticket, match)];
+}
+
 export function isCoveredByFullTimeTopic(
   ticket: ITicket,
   match: ITicketMatch,
@@ -56,15 +60,13 @@ export function serializeTokens(tokens: TokensByDay): string {
   return [...tokens].map(([day, ofDay]) => `#${[day, ...ofDay].join(';')}`).join('');
 }
 
-export function parseTokens(text: string): Map<string, ReadonlySet<string>> {
-  const days = text.split('#').slice(1);
-  return new Map(
-    days.flatMap((part) => {
-      const [day = '', ...tokens] = part.split(';');
-      const ofDay = new Set(tokens.filter(Boolean));
-      return ofDay.size ? [[day, ofDay] as const] : [];
-    }),
-  );
+export function parseTokens(text: string): TokensByDay {
+  const days = new Map<string, ReadonlySet<string>>();
+  for (const part of text.split('#').slice(1)) {
+    const [day = '', ...tokens] = part.split(';');
+    if (tokens.some(Boolean)) days.set(day, new Set(tokens.filter(Boolean)));
+  }
+  return days;
 }
 
 function scoreTypesOf({ ticketStatusTipType }: ITicketMatch): ReadonlySet<string> {

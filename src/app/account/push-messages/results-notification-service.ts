@@ -11,6 +11,7 @@ import { FcmService } from './fcm-service';
 import {
   type ResultTopic,
   type TokensByDay,
+  allTopics,
   hasPendingResults,
   isCoveredByFullTimeTopic,
   matchesOf,
@@ -80,27 +81,27 @@ export class ResultsNotificationService {
     }
     const open = matches.filter(hasPendingResults);
     await this.changeWholeTicket(() =>
-      this.subscribeInBrowser(open.flatMap((match) => this.topicsOf(ticket, match))),
+      this.subscribeInBrowser(open.flatMap((match) => this.topicsToSubscribe(ticket, match))),
     );
   }
 
   async unsubscribeAllTicketMatchesForNotifications(ticket: ITicket): Promise<void> {
     if (!this.isResultsNotificationEnabled()) return;
     const matches = matchesOf(ticket).filter((match) => this.isMatchSubscribed(ticket, match));
-    const topics = matches.flatMap((match) => [...specialTopics(ticket, match), scoreTopic(ticket, match)]);
+    const topics = matches.flatMap((match) => allTopics(ticket, match));
     await this.changeWholeTicket(() => this.unsubscribeTopics(topics));
   }
 
   async subscribeMatchForNotification(ticket: ITicket, match: ITicketMatch): Promise<void> {
     if (!this.isResultsNotificationEnabled() || !hasPendingResults(match)) return;
-    const topics = this.topicsOf(ticket, match);
+    const topics = this.topicsToSubscribe(ticket, match);
     if (!this.push.isBrowser()) return this.subscribeOnDevice(topics);
     if (!this.isWholeTicketPending) await this.subscribeInBrowser(topics);
   }
 
   async unsubscribeMatchForNotification(ticket: ITicket, match: ITicketMatch): Promise<void> {
     if (!this.isResultsNotificationEnabled() || (this.push.isBrowser() && this.isWholeTicketPending)) return;
-    await this.unsubscribeTopics([...specialTopics(ticket, match), scoreTopic(ticket, match)]);
+    await this.unsubscribeTopics(allTopics(ticket, match));
   }
 
   isMatchSubscribedForNotifications(ticket: ITicket, match: ITicketMatch): boolean {
@@ -131,10 +132,11 @@ export class ResultsNotificationService {
     return !!this.subscribedTokens().get(day)?.has(token);
   }
 
-  private topicsOf(ticket: ITicket, match: ITicketMatch): readonly ResultTopic[] {
+  /** Leaves out the topic of the score if the topic of the full-time result covers it. */
+  private topicsToSubscribe(ticket: ITicket, match: ITicketMatch): readonly ResultTopic[] {
     const special = specialTopics(ticket, match);
-    const isScoreRedundant = isCoveredByFullTimeTopic(ticket, match, this.subscribedTokens());
-    return isScoreRedundant ? special : [scoreTopic(ticket, match), ...special];
+    const isCovered = isCoveredByFullTimeTopic(ticket, match, this.subscribedTokens());
+    return isCovered ? special : [scoreTopic(ticket, match), ...special];
   }
 
   private async subscribeOnDevice(topics: readonly ResultTopic[]): Promise<void> {
