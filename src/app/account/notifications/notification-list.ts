@@ -20,13 +20,12 @@ export function mergeNotifications(
   incoming: NotificationList,
   clearedTime: number | null,
 ): NotificationList {
-  const known = new Set(stored.map(({ uuid }) => uuid));
-  const added = incoming.filter(({ uuid, createdTime }) => {
-    const isNew = !known.has(uuid) && !(clearedTime !== null && createdTime < clearedTime);
-    known.add(uuid);
-    return isNew;
-  });
-  return [...stored, ...added].sort((a, b) => b.createdTime - a.createdTime).slice(0, MAX_NOTIFICATIONS);
+  const merged = new Map(stored.map((notification) => [notification.uuid, notification]));
+  for (const notification of incoming) {
+    const isCleared = notification.createdTime < (clearedTime ?? 0);
+    if (!isCleared && !merged.has(notification.uuid)) merged.set(notification.uuid, notification);
+  }
+  return [...merged.values()].sort((a, b) => b.createdTime - a.createdTime).slice(0, MAX_NOTIFICATIONS);
 }
 
 export function markAsRead(stored: NotificationList): NotificationList {
