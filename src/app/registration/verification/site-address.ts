@@ -13,8 +13,7 @@ export class SiteAddress {
   private readonly location = inject(DOCUMENT).location;
 
   of(route: string): string {
-    const { baseHref } = this.settings.properties ?? {};
-    return [this.location.origin, ...(baseHref ? [baseHref] : []), route].join('/');
+    return [this.location.origin, this.settings.properties?.baseHref, route].filter(Boolean).join('/');
   }
 
   /** Adds the session to the address, so that the other device is logged in as the same user. */

@@ -62,16 +62,16 @@ export class FreebetCard {
   );
   protected readonly rule = computed(() =>
     this.canUnlockByGames()
-      ? of(BETS_AND_GAMES_TEXTS, this.edition, 'freebet.info_text_bet_and_synot.default')
+      ? forEdition(BETS_AND_GAMES_TEXTS, this.edition, 'freebet.info_text_bet_and_synot.default')
       : 'freebet.info_text',
   );
-  protected readonly gamesRule = of(GAMES_RULE, this.edition, 'profile_info.freebet_blocked_synot_2');
+  protected readonly gamesRule = forEdition(GAMES_RULE, this.edition, 'profile_info.freebet_blocked_synot_2');
 }
 
-function of<Text extends string, Other extends string>(
+function forEdition<Text extends string, Fallback extends string>(
   texts: Readonly<Record<string, Text>>,
   edition: string,
-  other: Other,
-): Text | Other {
-  return texts[edition] ?? other;
+  fallback: Fallback,
+): Text | Fallback {
+  return texts[edition] ?? fallback;
 }

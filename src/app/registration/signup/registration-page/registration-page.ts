@@ -133,9 +133,9 @@ export class RegistrationPage {
         this.registration.saveRegistrationFormFirstStep(this.userForm(), captcha),
       );
       this.captcha()?.reset();
-      const isOpen = answer.vudoResponseStatus === 'OK';
-      if (isOpen) this.reportRegistration(answer.data?.userUuid ?? null);
-      await this.showAlert(answer.message, isOpen ? () => void this.returnHome() : undefined);
+      const isRegistered = answer.vudoResponseStatus === 'OK';
+      if (isRegistered) this.reportRegistration(answer.data?.userUuid ?? null);
+      await this.showAlert(answer.message, isRegistered ? () => void this.returnHome() : undefined);
     } catch (error) {
       console.warn('Could not send the registration:', error);
       this.hasNoResponse.set(true);
@@ -164,9 +164,9 @@ export class RegistrationPage {
     this.form().reset(EMPTY_FORM);
   }
 
-  private async showAlert(subHeader: string | null | undefined, answered?: () => void): Promise<void> {
+  private async showAlert(subHeader: string | null | undefined, onConfirm?: () => void): Promise<void> {
     const header = this.translate.instant('registration.dialog_title');
-    await this.overlays.alert({ header, subHeader: subHeader ?? undefined, onConfirm: answered });
+    await this.overlays.alert({ header, subHeader: subHeader ?? undefined, onConfirm });
   }
 }
 
