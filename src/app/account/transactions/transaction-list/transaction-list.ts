@@ -72,13 +72,8 @@ export class TransactionList {
   }
 
   private rowOf(transaction: UserTransaction, place: number) {
-    const { ticketUUID, rasUuid, provider, applicationName, application } = transaction;
     const caption = captionOf(transaction, this.providerMap(), this.groupByProviderSubType);
-    const isNamed = NAMED_GAME_TYPES.includes(getProviderSubType(transaction, this.providerMap()));
-    const game = !ticketUUID && isNamed ? applicationName || application : null;
-    const hasProviderTicket =
-      !ticketUUID && !!ticketReader(transaction) && (provider !== 'NS7' || this.hasNSoftTickets);
-    const qrCode = !ticketUUID && rasUuid && this.qrCodeUrl ? `${this.qrCodeUrl}qr/${rasUuid}` : null;
+    const details = this.detailsOf(transaction);
     return {
       uuid: String(place),
       transaction,
@@ -86,10 +81,20 @@ export class TransactionList {
       caption: caption && `${textOr(this.translate, caption.key, caption.name)}\u00a0- ${caption.code}`,
       isIncome: isIncome(transaction),
       sign: signOf(transaction),
-      game,
-      hasProviderTicket,
-      qrCode,
-      hasMore: !!(ticketUUID || game || hasProviderTicket || qrCode),
+      ...details,
+      hasMore: !!transaction.ticketUUID || Object.values(details).some(Boolean),
+    };
+  }
+
+  /** Returns what an open row shows. If the transaction has a ticket of the platform, it shows only that. */
+  private detailsOf(transaction: UserTransaction) {
+    const { ticketUUID, rasUuid, provider, applicationName, application } = transaction;
+    if (ticketUUID) return { game: null, hasProviderTicket: false, qrCode: null };
+    const isNamed = NAMED_GAME_TYPES.includes(getProviderSubType(transaction, this.providerMap()));
+    return {
+      game: isNamed ? applicationName || application : null,
+      hasProviderTicket: !!ticketReader(transaction) && (provider !== 'NS7' || this.hasNSoftTickets),
+      qrCode: rasUuid && this.qrCodeUrl ? `${this.qrCodeUrl}qr/${rasUuid}` : null,
     };
   }
 }
