@@ -17,7 +17,7 @@ export class Drafts {
     const draft = this.drafts.get(name);
     if (draft) return draft as WritableSignal<T>;
     const typed = signal(empty);
-    this.drafts.set(name, typed as WritableSignal<unknown>);
+    this.drafts.set(name, typed);
     const left = new Map<string, T>();
     let owner = this.users.value?.uuid;
     userChanges(this.users).subscribe((user) => {

@@ -82,5 +82,5 @@ function plugin() {
 
 /** On iOS, `data` is the whole payload, including the system's `aps` part. */
 function dataOf({ data }: { readonly data?: unknown }): PushData {
-  return (data ?? {}) as PushData;
+  return data ?? {};
 }

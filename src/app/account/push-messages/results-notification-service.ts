@@ -60,7 +60,7 @@ export class ResultsNotificationService {
     try {
       const answer = await firstValueFrom(this.users.getTicketByUuid(ticketUuid));
       const settings = await firstValueFrom(this.settings.getNotificationSettings(this.push.getToken()));
-      if (settings?.resultsDisabled === false && answer?.ITicket) {
+      if (settings?.resultsDisabled === false && answer.ITicket) {
         await this.subscribeAllTicketMatchesForNotifications(answer.ITicket);
       }
     } catch (error) {

@@ -16,7 +16,7 @@ export type WebPushOptions = Readonly<Record<(typeof FIELDS)[number], string>>;
 
 /** Returns the settings of the push service for this edition. Their keys begin with "firebase.web.". */
 export function webPushOptions(properties: Properties | null): WebPushOptions {
-  const entries = FIELDS.map((field) => [field, (properties?.[`firebase.web.${field}`] as string) ?? '']);
+  const entries = FIELDS.map((field) => [field, properties?.[`firebase.web.${field}`] ?? '']);
   return Object.fromEntries(entries) as WebPushOptions;
 }
 

@@ -133,7 +133,7 @@ export class RegistrationService {
     const answer: AsyncResponse = this.api.put('/register/second-step-new-user.html', form, query);
     return this.reloadUserAfter(answer, !registrationStatus).pipe(
       tap((response) => {
-        if (response?.vudoResponseStatus === 'OK') this.updateUserInfo = true;
+        if (response.vudoResponseStatus === 'OK') this.updateUserInfo = true;
       }),
     );
   }
@@ -205,7 +205,7 @@ export class RegistrationService {
   private reloadUserAfter(answer: AsyncResponse, isFinished = true): AsyncResponse {
     return answer.pipe(
       tap((response) => {
-        if (response?.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(isFinished);
+        if (response.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(isFinished);
       }),
     );
   }

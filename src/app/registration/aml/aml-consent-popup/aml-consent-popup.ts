@@ -103,7 +103,7 @@ export class AmlConsentPopup {
     this.loading.set(true);
     try {
       const answer = await responseOf(this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId));
-      if (answer?.vudoResponseStatus !== 'ERROR') return;
+      if (answer.vudoResponseStatus !== 'ERROR') return;
       await this.openPopup(_('profile_transfer.err_mess'));
     } catch (error) {
       console.warn('Could not send the consent:', error);

@@ -151,8 +151,8 @@ export class RegistrationPage {
 
   private reportRegistration(userUuid: string | null): void {
     void this.tracker.sendPostAffTrackerRegistrationAction(userUuid, this.affiliate, this.isWebSite);
-    this.scripts.loadGoogleTagRegistration();
-    this.scripts.loadFBPixelRegistrationStart();
+    void this.scripts.loadGoogleTagRegistration();
+    void this.scripts.loadFBPixelRegistrationStart();
     const redirectParams = this.query.get('redirectParams');
     if (this.query.get('redirectTo') && redirectParams) void this.casino.openVorivCasino(redirectParams);
     this.analytics.sendRegistrationWithStepEvent('step_1');
