@@ -17,17 +17,20 @@ export class PushPermission {
   async request(): Promise<boolean> {
     if (this.push.showNotSupportedMessage()) this.push.openNotSupportedAlert();
     else if (this.push.showPermissionDeniedMessage()) this.push.openPermissionDeniedAlert();
-    else if (this.push.showShouldEnableNotificationsMessage()) {
-      try {
-        const token = await firstValueFrom(this.push.requestWebTokenObservable());
-        if (!token) return false;
-        this.push.setWebToken(token);
-        this.settings.updateNotificationSettings(token, false, false, false);
-        return true;
-      } catch (error) {
-        console.error('Could not get a web push token:', error);
-      }
-    }
+    else if (this.push.showShouldEnableNotificationsMessage()) return this.requestToken();
     return false;
+  }
+
+  private async requestToken(): Promise<boolean> {
+    try {
+      const token = await firstValueFrom(this.push.requestWebTokenObservable());
+      if (!token) return false;
+      this.push.setWebToken(token);
+      this.settings.updateNotificationSettings(token, false, false, false);
+      return true;
+    } catch (error) {
+      console.error('Could not get a web push token:', error);
+      return false;
+    }
   }
 }
