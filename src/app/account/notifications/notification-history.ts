@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { filter, fromEvent } from 'rxjs';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { Storage } from '../../core/session/storage';
 import { type NotificationList, markAsRead, mergeNotifications, addNotification } from './notification-list';
 import type { UserNotification } from './user-notification';
@@ -13,6 +14,7 @@ export class NotificationHistory {
   );
 
   private readonly storage = inject(Storage);
+  private readonly clock = inject(PlatformClock);
   /** The last change of each user's list. The next one waits for it, so that they don't overwrite each other. */
   private readonly lastChanges = new Map<string, Promise<void>>();
 
@@ -38,7 +40,7 @@ export class NotificationHistory {
 
   clear(userUuid: string): Promise<void> {
     return this.enqueueChange(userUuid, async () => {
-      await this.storage.set(clearedKey(userUuid), Date.now());
+      await this.storage.set(clearedKey(userUuid), this.clock.now());
       await this.storage.remove(listKey(userUuid));
     });
   }

@@ -7,6 +7,7 @@ import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixt
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ToastService } from '../../core/hubs/toast-service';
 import { type NotificationMessage, WebsocketService } from '../../core/push/websocket-service';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { BalanceService } from '../../core/user/balance-service';
 import { CurrentSession } from '../../core/session/current-session';
@@ -107,6 +108,17 @@ describe('NotificationService', () => {
     receive([notice('DIRECT', { uuid: 'pushed', createdTime: 2000 })], true);
     await settled();
     expect(await stored()).toEqual(['pushed', 'missed', 'known']);
+  });
+
+  it('after the list is cleared, adds newer notifications even if the clock of the device is ahead', async () => {
+    const platformTime = Date.now() - 3_600_000;
+    TestBed.inject(PlatformClock).update(platformTime);
+    await notifications.clearNotifications();
+    const older = notice('DIRECT', { uuid: 'older', createdTime: platformTime - 1000 });
+    const newer = notice('DIRECT', { uuid: 'newer', createdTime: platformTime + 1000 });
+    receive([older, newer], true);
+    await settled();
+    expect(await stored()).toEqual(['newer']);
   });
 
   it('does not count notifications that were read in another tab', async () => {
