@@ -1,9 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { Modals } from '../../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
-import { NEVER, Subject, of, throwError } from 'rxjs';
+import { BehaviorSubject, NEVER, Subject, defer, of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ANA } from '../../../../testing/session-fixture';
+import { Modals } from '../../../core/overlays/modals';
 import { WebsocketService } from '../../../core/push/websocket-service';
+import { AuthService } from '../../../core/session/auth-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AmlService } from '../aml-service';
 import { AmlConsentPopup } from './aml-consent-popup';
@@ -14,7 +16,9 @@ let popup: ComponentFixture<AmlConsentPopup>;
 const connected = new Subject<void>();
 const blocked = new Subject<boolean>();
 const result = vi.fn();
+const isSameUser = vi.fn();
 const userInfo = {
+  iUserInfoData: new BehaviorSubject(ANA),
   getAmlBlockedChangeSubject: () => blocked,
   pollIUserInfo: vi.fn(),
   saveIUserInfo: vi.fn(),
@@ -27,6 +31,7 @@ const aml = {
 
 beforeEach(() => {
   vi.clearAllMocks();
+  isSameUser.mockResolvedValue(true);
   aml.getUserConsentWithTemplate.mockReturnValue(of({ data: TEMPLATE }));
   const create = async ({ componentProps }: { componentProps: { message: string } }) => ({
     present: async () => void result(componentProps.message),
@@ -37,6 +42,7 @@ beforeEach(() => {
       { provide: AmlService, useValue: aml },
       { provide: Modals, useValue: { create } },
       { provide: UserInfoService, useValue: userInfo },
+      { provide: AuthService, useValue: { isSameUser } },
       { provide: WebsocketService, useValue: { getNotificationHistory: () => connected } },
     ],
   });
@@ -69,6 +75,16 @@ it.each([
     [5, 'B', 7],
   ]);
   expect(aml.closeAMLPopup).not.toHaveBeenCalled();
+});
+
+it('does not send the answer in the session of another user', async () => {
+  await open();
+  const send = vi.fn(() => of({ vudoResponseStatus: 'OK' }));
+  aml.sendUpdateConsent.mockReturnValue(defer(send));
+  isSameUser.mockResolvedValue(false);
+  await click('A');
+  await click('global.send');
+  expect(send).not.toHaveBeenCalled();
 });
 
 it('keeps the cursor position when it removes invalid characters', async () => {

@@ -5,7 +5,8 @@ import { Modals } from '../../../core/overlays/modals';
 import { TranslatePipe, TranslateService, _ } from '@ngx-translate/core';
 import { filter, merge, switchMap, take, tap } from 'rxjs';
 import { WebsocketService } from '../../../core/push/websocket-service';
-import { responseOf, responseOrNull } from '../../../core/session/response-of';
+import { responseOrNull } from '../../../core/session/response-of';
+import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { DefaultModal } from '../../../shared-ui/default-modal/default-modal';
@@ -47,6 +48,7 @@ export class AmlConsentPopup {
 
   private readonly aml = inject(AmlService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly userRequests = inject(UserRequests);
   private readonly modals = inject(Modals);
   private readonly translate = inject(TranslateService);
 
@@ -101,14 +103,11 @@ export class AmlConsentPopup {
     const { userConsentId, consentTemplateId } = template;
     const text = consentText(this.answer(), this.translate.instant('global.other'));
     this.loading.set(true);
-    try {
-      const answer = await responseOf(this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId));
-      if (answer.vudoResponseStatus !== 'ERROR') return;
-      await this.openPopup(_('profile_transfer.err_mess'));
-    } catch (error) {
-      console.warn('Could not send the consent:', error);
-    }
-    this.loading.set(false);
+    const request = this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId);
+    const answer = await this.userRequests.responseFor(request);
+    const isRefused = answer?.vudoResponseStatus === 'ERROR';
+    if (isRefused) await this.openPopup(_('profile_transfer.err_mess'));
+    if (!answer || isRefused) this.loading.set(false);
   }
 
   protected closeModal(): void {
