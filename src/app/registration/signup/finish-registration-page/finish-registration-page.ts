@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { Component, type Type, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
@@ -219,8 +219,13 @@ export class FinishRegistrationPage {
       return;
     }
     const selectedIndex = secretQuestions.indexOf(this.typed().secretQuestion);
-    const chosen = await this.openDialog<number>(SecretQuestionsModal, { secretQuestions, selectedIndex });
-    const question = secretQuestions[chosen ?? -1];
+    const modal = await this.dialogs.open('second-step', async () => ({
+      component: SecretQuestionsModal,
+      componentProps: { secretQuestions, selectedIndex },
+      keepsPage: true,
+    }));
+    const chosen = await modal?.onDidDismiss<number>();
+    const question = secretQuestions[chosen?.data ?? -1];
     if (question) this.form.secretQuestion().value.set(question);
   }
 
@@ -332,12 +337,6 @@ export class FinishRegistrationPage {
   private async loadCities(): Promise<void> {
     const cities = await responseOrNull(this.details.getListOfCitiesForContry('MK'));
     this.cities.set((cities ?? []).map(({ city }) => city));
-  }
-
-  private async openDialog<T>(component: Type<unknown>, componentProps: object): Promise<T | undefined> {
-    const load = async () => ({ component, componentProps, keepsPage: true });
-    const modal = await this.dialogs.open('second-step', load);
-    return (await modal?.onDidDismiss<T>())?.data;
   }
 
   private createDialogTexts(title: string): ChoiceTexts {
