@@ -1,8 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, EMPTY, of } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { settled } from '../../../../testing/session-fixture';
 import { UserDetailsService } from '../../../account/user/user-details-service';
 import { UserService } from '../../../account/user/user-service';
 import { InfoPages } from '../../../core/device/info-pages';
@@ -34,6 +35,7 @@ const choose = vi.fn();
 const alert = vi.fn(async (_options: { header?: string; message?: string; onConfirm?: () => void }) => null);
 const send = vi.fn(async (_form: object) => FINE);
 const logout = vi.fn();
+const getUserDetailsForm = vi.fn();
 const navigateBack = vi.fn();
 const registration = {
   checkPersonalNumberFormat: vi.fn(() => of(FINE)),
@@ -52,6 +54,7 @@ interface Scene {
 }
 
 async function open({ edition = 'korme', record = {}, place = null, parameters, settings }: Scene = {}) {
+  getUserDetailsForm.mockReturnValue(of(record));
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
@@ -63,7 +66,7 @@ async function open({ edition = 'korme', record = {}, place = null, parameters, 
           getListOfCitiesForContry: () => of([{ city: 'Скопје' }]),
         },
       },
-      { provide: UserService, useValue: { getUserDetailsForm: () => of(record) } },
+      { provide: UserService, useValue: { getUserDetailsForm } },
       { provide: UserInfoService, useValue: { iUserInfoData: user } },
       { provide: LoginService, useValue: { logout, authProcessFinishedObservable: () => EMPTY } },
       { provide: CountryChoice, useValue: { choose } },
@@ -290,6 +293,19 @@ it('does not send the form for a verified user without a personal number', async
     subHeader: 'iuserserviceerror.personal_number_already_exists',
   });
   expect(send).not.toHaveBeenCalled();
+});
+
+it('ignores the details of a user who was replaced while they were loading', async () => {
+  const late = new Subject<object>();
+  getUserDetailsForm.mockReturnValueOnce(late);
+  await open({ record: { city: 'Niš' }, parameters: { VUDO_ENABLE_INCODE: true } });
+  user.next({ uuid: 'u2' });
+  await settled();
+  late.next({ city: 'Bor', zip: '19210' });
+  late.complete();
+  await settled();
+  await page.whenStable();
+  expect([shown('.city.label'), shown('.zip.label')]).toEqual(['Niš', '']);
 });
 
 it('logs out a user without a record', async () => {

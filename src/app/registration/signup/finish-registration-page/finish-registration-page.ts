@@ -159,6 +159,10 @@ export class FinishRegistrationPage {
   }
 
   protected async load(): Promise<void> {
+    const { iUserInfoData } = this.userInfo;
+    const userUuid = iUserInfoData.value?.uuid;
+    // If another user has logged in meanwhile, another call loads their details.
+    const isOutdated = () => !!iUserInfoData.value && iUserInfoData.value.uuid !== userUuid;
     this.state.set('loading');
     try {
       const [countries, record, place] = await Promise.all([
@@ -166,6 +170,7 @@ export class FinishRegistrationPage {
         responseOf(this.users.getUserDetailsForm()),
         responseOrNull(this.details.getGeoIPData(), LOCATION_TIMEOUT),
       ]);
+      if (isOutdated()) return;
       if (!record) return await this.login.logout();
       this.countries.set(countries);
       this.record.set(record);
@@ -173,7 +178,7 @@ export class FinishRegistrationPage {
       this.state.set('ready');
     } catch (error) {
       console.warn('Could not load the second step of the registration:', error);
-      this.state.set('failed');
+      if (!isOutdated()) this.state.set('failed');
     }
   }
 
