@@ -8,7 +8,7 @@ export interface FastTrackConsents {
   ft_postMail_enabled?: boolean;
 }
 
-/** The consents that the settings page shows, in their order. */
+/** The consents that the settings page shows, in this order. */
 export const FastTrackConsentType = {
   emailEnabled: 'ft_email_enabled',
   smsEnabled: 'ft_sms_enabled',

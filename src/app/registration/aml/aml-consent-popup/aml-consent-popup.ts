@@ -107,6 +107,7 @@ export class AmlConsentPopup {
     const answer = await this.userRequests.responseFor(request);
     const isRefused = answer?.vudoResponseStatus === 'ERROR';
     if (isRefused) await this.openPopup(_('profile_transfer.err_mess'));
+    // After a success, the questionnaire stays locked until the platform ends the block.
     if (!answer || isRefused) this.loading.set(false);
   }
 

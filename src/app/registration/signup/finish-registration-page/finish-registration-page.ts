@@ -260,8 +260,8 @@ export class FinishRegistrationPage {
       this.typed.update((typed) => ({ ...typed, ...guess, ...provided }));
     }
     if (!isNew || this.provided().country) return;
-    // In the other editions, the user has to choose a stored country again.
     if (!country) this.changeCountry(this.guessCountry(place));
+    // In the other editions, the user has to choose the stored country again.
     else if (this.isMacedonian) this.changeCountry(country);
   }
 
