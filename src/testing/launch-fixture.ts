@@ -105,5 +105,5 @@ export function setUpLaunches(allSettings: object, serverSettings: object = {}) 
     return [...requests, address];
   }
 
-  return { start, told: requestsAndUrl };
+  return { start, requestsAndUrl };
 }

@@ -27,10 +27,10 @@ describe('EasitMessageHandlerService', () => {
   const frameOf = () => {
     const frame = document.createElement('iframe');
     document.createElement('div').append(frame);
-    const told: Record<string, unknown>[] = [];
-    const contentWindow = { postMessage: (message: Record<string, unknown>) => told.push(message) };
+    const messages: Record<string, unknown>[] = [];
+    const contentWindow = { postMessage: (message: Record<string, unknown>) => messages.push(message) };
     Object.defineProperty(frame, 'contentWindow', { value: contentWindow });
-    return { frame, told };
+    return { frame, messages };
   };
   const receiveMessage = (message: unknown) => lobby.next({ origin: 'https://lobby.example', message });
   const turn = (innerWidth: number, innerHeight: number) =>
@@ -64,7 +64,7 @@ describe('EasitMessageHandlerService', () => {
   afterEach(() => vi.useRealTimers());
 
   it('carries out what the lobby requests', async () => {
-    const { frame, told } = frameOf();
+    const { frame, messages } = frameOf();
     bridge.setup(frame, scroller);
     receiveMessage({ type: 'l2p.contentChange', height: 1800 });
     expect([frame.style.height, heights]).toEqual(['1800px', [1800]]);
@@ -79,7 +79,7 @@ describe('EasitMessageHandlerService', () => {
     receiveMessage({ type: 'l2p.registerButtonClick' });
     expect(navigateForward).toHaveBeenCalledExactlyOnceWith(`/${AppNavigationRoutes.REGISTRATION}`);
     receiveMessage({ type: 'l2p.getViewportDetails' });
-    expect(told).toMatchObject([{ type: 'p2l.viewportDetails' }]);
+    expect(messages).toMatchObject([{ type: 'p2l.viewportDetails' }]);
   });
 
   it('reports the start and end of games, with the user if there is one', async () => {
@@ -96,8 +96,8 @@ describe('EasitMessageHandlerService', () => {
     receiveMessage({ type: 'l2p.gameStart', forReal: true, ...game });
     await vi.advanceTimersByTimeAsync(0);
     expect(sendCasinoGameEndEvent).toHaveBeenCalledExactlyOnceWith(false, 'Comet', undefined);
-    const told = [true, 'slots', '7', '/7', 'Comet', 'P', 'u1'];
-    expect(sendCasinoGameStartEvent).toHaveBeenCalledExactlyOnceWith(...told);
+    const values = [true, 'slots', '7', '/7', 'Comet', 'P', 'u1'];
+    expect(sendCasinoGameStartEvent).toHaveBeenCalledExactlyOnceWith(...values);
   });
 
   it.each([
@@ -110,12 +110,12 @@ describe('EasitMessageHandlerService', () => {
       isDesktop = desktop;
       turn(width, height);
       scroller.scrollTop = 70;
-      const { frame, told } = frameOf();
+      const { frame, messages } = frameOf();
       bridge.setup(frame, scroller);
       window.dispatchEvent(new Event('resize'));
       scroller.dispatchEvent(new Event('scroll'));
       const place = { viewportHeight, scrollTop: 70 };
-      expect(told).toEqual([
+      expect(messages).toEqual([
         { type: 'p2l.viewportDetails', viewportWidth: width, orientation, ...place },
         { type: 'p2l.scrollTopChange', ...place },
       ]);
@@ -124,14 +124,14 @@ describe('EasitMessageHandlerService', () => {
 
   it('throttles scroll events on a desktop, but always sends the last position', () => {
     isDesktop = true;
-    const { frame, told } = frameOf();
+    const { frame, messages } = frameOf();
     bridge.setup(frame, scroller);
     for (let top = 1; top <= 10; top++) {
       scroller.scrollTop = top;
       scroller.dispatchEvent(new Event('scroll'));
     }
     vi.advanceTimersByTime(20);
-    expect(told.map(({ scrollTop }) => scrollTop)).toEqual([1, 10]);
+    expect(messages.map(({ scrollTop }) => scrollTop)).toEqual([1, 10]);
   });
 
   it('serves only the latest lobby, and keeps it connected when an older page closes', () => {
@@ -140,14 +140,14 @@ describe('EasitMessageHandlerService', () => {
     bridge.setup(next.frame, scroller);
     bridge.destroy(old.frame);
     window.dispatchEvent(new Event('resize'));
-    expect([old.told.length, next.told.length]).toEqual([0, 1]);
+    expect([old.messages.length, next.messages.length]).toEqual([0, 1]);
 
     bridge.destroy(next.frame);
     window.dispatchEvent(new Event('resize'));
     scroller.dispatchEvent(new Event('scroll'));
     receiveMessage({ type: 'l2p.contentChange', height: 900 });
     receiveMessage({ type: 'l2p.loginButtonClick' });
-    expect([next.told.length, next.frame.style.height, heights]).toEqual([1, '', []]);
+    expect([next.messages.length, next.frame.style.height, heights]).toEqual([1, '', []]);
     expect(openLogin).not.toHaveBeenCalled();
   });
 

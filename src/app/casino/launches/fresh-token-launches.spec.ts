@@ -5,7 +5,7 @@ import type { LAUNCHES } from './launches';
 
 type Provider = keyof typeof LAUNCHES;
 
-const { start, told } = setUpLaunches({
+const { start, requestsAndUrl } = setUpLaunches({
   ptGamingDemoBaseUrl: 'https://ptgaming/demo?',
   ptGamingBaseUrl: 'https://ptgaming/play?key=',
   ptGamingStylename: 'korvan_pt',
@@ -67,9 +67,9 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
 ];
 
 it.each(TABLE)('%s builds its address with a new token', async (provider, demoOnPhone, realOnDesktop) => {
-  expect(await told(provider, {}, true)).toEqual([demoOnPhone]);
+  expect(await requestsAndUrl(provider, {}, true)).toEqual([demoOnPhone]);
   TestBed.resetTestingModule();
-  expect(await told(provider, {}, false)).toEqual([realOnDesktop]);
+  expect(await requestsAndUrl(provider, {}, false)).toEqual([realOnDesktop]);
 });
 
 it('uses different tokens for two starts of a game', async () => {
@@ -79,7 +79,7 @@ it('uses different tokens for two starts of a game', async () => {
 });
 
 it('EGT_DIG adds the mobile mode on a phone', async () => {
-  expect(await told('EGT_DIG', {}, false, { application: 'MOBILE' })).toEqual([
+  expect(await requestsAndUrl('EGT_DIG', {}, false, { application: 'MOBILE' })).toEqual([
     'https://egtdig?language=sr_ME&demo=false&gameKey=g7&closeurl=https://site/lobby&currencyCode=RSD&mode=mobile&sessionToken=UUID:SESSION&casinoId=3&playerId=u-ana',
   ]);
 });

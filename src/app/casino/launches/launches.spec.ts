@@ -51,7 +51,7 @@ const SERVER_SETTINGS = {
   VUDO_EGT_GAMES_PORTAL_CODE: 'korvan_0',
 };
 
-const { start, told } = setUpLaunches(SETTINGS, SERVER_SETTINGS);
+const { start, requestsAndUrl } = setUpLaunches(SETTINGS, SERVER_SETTINGS);
 
 type Row = readonly [
   provider: keyof typeof LAUNCHES,
@@ -277,16 +277,18 @@ const TABLE: readonly Row[] = [
 ];
 
 it.each(TABLE)('builds the address of %s for %o', async (provider, game, demoOnPhone, realOnDesktop) => {
-  expect(await told(provider, game, true)).toEqual(demoOnPhone);
+  expect(await requestsAndUrl(provider, game, true)).toEqual(demoOnPhone);
   TestBed.resetTestingModule();
-  expect(await told(provider, game, false)).toEqual(realOnDesktop);
+  expect(await requestsAndUrl(provider, game, false)).toEqual(realOnDesktop);
 });
 
 it('NS7 always plays for real money with a session, at the address from the table for real money', async () => {
   const user = { token: 'SESSION', user: USER.user };
-  expect(await told('NS7', { gameId: 'own-1' }, true, { ...user, application: 'MOBILE' })).toEqual(['']);
+  expect(await requestsAndUrl('NS7', { gameId: 'own-1' }, true, { ...user, application: 'MOBILE' })).toEqual([
+    '',
+  ]);
   TestBed.resetTestingModule();
-  const demo = await told('NS7', { gameId: 'g7' }, true, { ...user, application: 'DESKTOP' });
+  const demo = await requestsAndUrl('NS7', { gameId: 'g7' }, true, { ...user, application: 'DESKTOP' });
   expect(demo).toEqual(['https://ns7/play?game=g7&layout=&token=SESSION&id=u-ana&lang=sr-Latn&cur=RSD']);
 });
 
@@ -299,11 +301,11 @@ const KEY =
   'token=SESSION&symbol=g7&technology=H5&platform=WEB,MOBILE&language=sr_ME&cashierUrl=https://site/game?a=1&lobbyUrl=https://site/game?a=1';
 
 it("builds the address of Pragmatic in the client if the operator has set the provider's host", async () => {
-  expect(await told('PRAG', {}, true, {}, PRAGMATIC)).toEqual([
+  expect(await requestsAndUrl('PRAG', {}, true, {}, PRAGMATIC)).toEqual([
     'https://demo.example/open?symbol=g7&lang=sr&cur=EUR&websiteUrl=https%3A%2F%2Fsite%2Fgame%3Fa%3D1&lobbyURL=https%3A%2F%2Fsite%2Fgame%3Fa%3D1',
   ]);
   TestBed.resetTestingModule();
-  expect(await told('PRAG', {}, false, {}, PRAGMATIC)).toEqual([
+  expect(await requestsAndUrl('PRAG', {}, false, {}, PRAGMATIC)).toEqual([
     `https://prag.example/gs2c/playGame.do?key=${encodeURIComponent(KEY)}&stylename=korvan`,
   ]);
 });

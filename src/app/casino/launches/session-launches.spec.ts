@@ -5,7 +5,7 @@ import type { LAUNCHES } from './launches';
 
 type Provider = keyof typeof LAUNCHES;
 
-const { start, told } = setUpLaunches({
+const { start, requestsAndUrl } = setUpLaunches({
   faziBaseLinkUrl: 'https://fazi/launch',
   leapGamesBaseUrl: 'https://leap/open',
   leapDirSkinid: '12',
@@ -117,15 +117,19 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
 it.each(TABLE)(
   '%s gets the game and the user in its own parameters',
   async (provider, demoOnPhone, realOnDesktop) => {
-    expect(await told(provider, {}, true)).toEqual([demoOnPhone]);
+    expect(await requestsAndUrl(provider, {}, true)).toEqual([demoOnPhone]);
     TestBed.resetTestingModule();
-    expect(await told(provider, {}, false)).toEqual([realOnDesktop]);
+    expect(await requestsAndUrl(provider, {}, false)).toEqual([realOnDesktop]);
   },
 );
 
 const GUEST = { token: null, user: null };
 
-const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, address: string])[] = [
+const CASES: readonly (readonly [
+  what: string,
+  launch: Parameters<typeof requestsAndUrl>,
+  address: string,
+])[] = [
   [
     "FAZI with the operator's names for languages and currencies",
     ['FAZI', {}, true, {}, { faziCasinoLanguage: 'de', casinoCurrencyFormat: 'eur:EUR# din :RSD' }],
@@ -159,7 +163,7 @@ const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, 
 ];
 
 it.each(CASES)('builds the address for %s', async (_what, launch, address) => {
-  expect(await told(...launch)).toEqual([address]);
+  expect(await requestsAndUrl(...launch)).toEqual([address]);
 });
 
 it.each<Parameters<typeof start>>([

@@ -6,7 +6,7 @@ import { md5 } from './md5';
 
 type Provider = keyof typeof LAUNCHES;
 
-const { told } = setUpLaunches({
+const { requestsAndUrl } = setUpLaunches({
   userInstanceCode: 'korrs',
   aleaGamesUrlToken: 'g6@https://alea/six&&g7@https://alea/seven?v=2',
   aleaGameName: 'g6@Six&&g7@Seven',
@@ -86,15 +86,19 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
 ];
 
 it.each(TABLE)('%s builds the address from the settings', async (provider, demoOnPhone, realOnDesktop) => {
-  expect(await told(provider, {}, true)).toEqual([demoOnPhone]);
+  expect(await requestsAndUrl(provider, {}, true)).toEqual([demoOnPhone]);
   TestBed.resetTestingModule();
-  expect(await told(provider, {}, false)).toEqual([realOnDesktop]);
+  expect(await requestsAndUrl(provider, {}, false)).toEqual([realOnDesktop]);
 });
 
 const PLAYER = { token: 'SESSION', user: USER.user! };
 const KIOSK = { application: 'KIOSK' } as const;
 
-const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, address: string])[] = [
+const CASES: readonly (readonly [
+  what: string,
+  launch: Parameters<typeof requestsAndUrl>,
+  address: string,
+])[] = [
   ['PORTIR on a kiosk', ['PORTIR', {}, false, KIOSK], 'https://portir/7?user=SESSION&client=kladomat'],
   [
     'EXCELLENT on a kiosk',
@@ -140,7 +144,7 @@ const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, 
 ];
 
 it.each(CASES)('builds the address for %s', async (_what, launch, address) => {
-  expect(await told(...launch)).toEqual([address]);
+  expect(await requestsAndUrl(...launch)).toEqual([address]);
 });
 
 it("ELBET takes addresses and language names from the operator's tables", async () => {
@@ -160,7 +164,7 @@ it("ELBET takes addresses and language names from the operator's tables", async 
     ['g9', false, 'https://elbet/demo/9?lang=rs'],
   ] as const;
   for (const [gameId, demo, address] of cases) {
-    expect(await tables.told('ELBET', { gameId }, demo)).toEqual([address]);
+    expect(await tables.requestsAndUrl('ELBET', { gameId }, demo)).toEqual([address]);
     TestBed.resetTestingModule();
   }
 });

@@ -37,13 +37,13 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /**
- * Opens the page with the parameters of the edition and the query of the address. `told` contains everything
+ * Opens the page with the parameters of the edition and the query of the address. `calls` contains everything
  * that is reported and shown.
  */
 async function open(icParams: Record<string, string>, query: Record<string, string> = {}) {
-  const told: unknown[][] = [];
+  const calls: unknown[][] = [];
   const recordCalls = (...names: readonly string[]) =>
-    Object.fromEntries(names.map((name) => [name, (...values: unknown[]) => told.push([name, ...values])]));
+    Object.fromEntries(names.map((name) => [name, (...values: unknown[]) => calls.push([name, ...values])]));
   const tracked = new Subject<boolean>();
   const registration = {
     checkIfEmailAvailable: () => of(OK),
@@ -67,7 +67,7 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
       { provide: NavController, useValue: {} },
       {
         provide: OverlayService,
-        useValue: { alert: async (alert: object) => void told.push(['alert', alert]) },
+        useValue: { alert: async (alert: object) => void calls.push(['alert', alert]) },
       },
       { provide: PostafftrackerService, useValue: tracker },
       { provide: RegistrationService, useValue: registration },
@@ -93,7 +93,7 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
     captcha,
     pass,
     registration,
-    told,
+    calls,
     tracked,
     async fillIn(change: Partial<typeof FILLED_IN> = {}) {
       TestBed.inject(Drafts)
@@ -136,16 +136,16 @@ it.each<[string, boolean, Partial<typeof FILLED_IN>, Record<string, string>?]>([
 
 it('reports a new account to the affiliate tracker, marketing scripts and analytics, in this order', async () => {
   const query = { a_aid: 'partner', redirectTo: 'casino', redirectParams: 'game=1' };
-  const { fillIn, registration, send, told } = await open({}, query);
+  const { fillIn, registration, send, calls } = await open({}, query);
   await fillIn();
-  told.length = 0;
+  calls.length = 0;
   registration.saveRegistrationFormFirstStep.mockReturnValueOnce(of(REFUSED));
   await send();
-  expect(told).toEqual([['alert', expect.objectContaining({ subHeader: 'No' })]]);
+  expect(calls).toEqual([['alert', expect.objectContaining({ subHeader: 'No' })]]);
 
-  told.length = 0;
+  calls.length = 0;
   await send();
-  expect(told).toEqual([
+  expect(calls).toEqual([
     ['sendPostAffTrackerRegistrationAction', 'u-nova', 'partner', true],
     ['loadGoogleTagRegistration'],
     ['loadFBPixelRegistrationStart'],
@@ -156,35 +156,35 @@ it('reports a new account to the affiliate tracker, marketing scripts and analyt
 });
 
 it('calls the affiliate tracker up to 20 times, and stops when it is initialized', async () => {
-  const { pass, told, tracked } = await open({}, { a_aid: 'partner' });
+  const { pass, calls, tracked } = await open({}, { a_aid: 'partner' });
   await pass(600);
-  expect(told).toEqual(Array(3).fill(['setPostAffTracker', 'partner', null, true]));
+  expect(calls).toEqual(Array(3).fill(['setPostAffTracker', 'partner', null, true]));
   await pass(60_000);
-  expect(told).toHaveLength(20);
+  expect(calls).toHaveLength(20);
 
   TestBed.resetTestingModule();
   const other = await open({}, { a_aid: 'partner' });
   await other.pass(200);
   other.tracked.next(true);
   await other.pass(60_000);
-  expect(other.told).toHaveLength(1);
+  expect(other.calls).toHaveLength(1);
   expect(tracked.observed).toBe(false);
 });
 
 it('sends nothing without a captcha, and keeps the input if the response is lost', async () => {
   const edition = { enableRecaptchaForRegistration: 'true', useV3Recaptcha: 'true' };
-  const { button, captcha, fillIn, registration, send, told } = await open(edition);
+  const { button, captcha, fillIn, registration, send, calls } = await open(edition);
   await fillIn();
   captcha.execute.mockReturnValueOnce(of(''));
   await send();
-  expect(told).toEqual([['alert', expect.objectContaining({ subHeader: 'profile_transfer.err_capctha' })]]);
+  expect(calls).toEqual([['alert', expect.objectContaining({ subHeader: 'profile_transfer.err_capctha' })]]);
   captcha.execute.mockReturnValueOnce(throwError(() => new Error('offline')));
   await send();
   expect(registration.saveRegistrationFormFirstStep).not.toHaveBeenCalled();
 
   registration.saveRegistrationFormFirstStep.mockReturnValueOnce(throwError(() => new Error('offline')));
   await send();
-  expect(told).toHaveLength(1);
+  expect(calls).toHaveLength(1);
   expect(button().disabled).toBe(false);
   await send();
   const form = { ...FILLED_IN, netreferId: null, termsAndConditions: undefined, privacy: undefined };

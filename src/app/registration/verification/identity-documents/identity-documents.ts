@@ -4,6 +4,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { UPLOAD_TIMEOUT, UserService } from '../../../account/user/user-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { UserRequests } from '../../../core/session/user-requests';
+import { UserInfoService } from '../../../core/user/user-info-service';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { type DocumentFile, DocumentConverter, MAX_DOCUMENT_SIZE, base64Of } from '../document-converter';
@@ -33,6 +34,7 @@ const NO_FILES = { front: null, back: null };
   styleUrl: './identity-documents.css',
 })
 export class IdentityDocuments {
+  private readonly user = inject(UserInfoService).iUserInfoData;
   private readonly userRequests = inject(UserRequests);
   private readonly users = inject(UserService);
   private readonly overlays = inject(OverlayService);
@@ -65,12 +67,15 @@ export class IdentityDocuments {
   private async send(): Promise<void> {
     const sent = this.chosen();
     const { type, front, back } = sent;
+    const userUuid = this.user.value?.uuid;
     const { blob, type: mimeType } = await this.converter.join([front, back].filter((file) => !!file));
     if (blob.size >= MAX_DOCUMENT_SIZE) {
       const text: string = this.translate.instant('profile.document-verification.msg_invalid_size');
       return this.showAlert(text.replace('%s', '1'));
     }
     const document = await base64Of(blob);
+    // Another user may have logged in while the photos were converted.
+    if (this.user.value?.uuid !== userUuid) return;
     const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
     const answer = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
     if (answer === undefined) return;
