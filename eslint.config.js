@@ -23,7 +23,7 @@ export default defineConfig([
     extends: [angular.configs.tsRecommended, prettier],
     processor: angular.processInlineTemplates,
     plugins: {
-      house: {
+      local: {
         rules: {
           'import-direction': importDirection,
           'toolkit-entry-points': toolkitEntryPoints,
@@ -31,8 +31,8 @@ export default defineConfig([
       },
     },
     rules: {
-      'house/import-direction': 'error',
-      'house/toolkit-entry-points': 'error',
+      'local/import-direction': 'error',
+      'local/toolkit-entry-points': 'error',
       '@angular-eslint/component-selector': [
         'error',
         [

@@ -1,12 +1,12 @@
 import { defineConfig } from '@playwright/test';
 
-/** `tools/browser-tests.ts` finds the browser; every test file has a platform of its own. */
+/** Run these tests with `npm run test:browser`, which finds the browser. Each test file has its own platform. */
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: false,
   workers: 4,
-  // A shared machine may starve a browser for a while: patience costs nothing where nothing fails, and
-  // what fails twice is a fault. The run ends with the names of those that needed the second try.
+  // Another process can slow down a test so much that it fails, so each test has a second try and long timeouts.
+  // `npm test` lists the tests that needed it.
   retries: 1,
   timeout: 90_000,
   expect: { timeout: 15_000 },
@@ -17,7 +17,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     locale: 'en-GB',
     launchOptions: { executablePath: process.env['CHROMIUM'] },
-    // Writing one takes more than the test itself.
+    // Recording a trace takes longer than the test itself.
     trace: 'on-first-retry',
   },
 });

@@ -1,13 +1,13 @@
 import { defineConfig } from 'vitest/config';
 
-/** Where most users live: a wrong sign of the offset shows, which it would not in UTC. */
+/** The time zone of most users. In UTC, tests would not notice an offset with the wrong sign. */
 process.env['TZ'] = 'Europe/Belgrade';
 
 export default defineConfig({
   test: {
     restoreMocks: true,
     unstubGlobals: true,
-    // Patient with a busy machine: a test that hangs fails all the same.
+    // Long enough for a busy machine.
     testTimeout: 30_000,
   },
 });

@@ -1,6 +1,6 @@
 /*
- * Shows push messages while no page is in front. The vendor's scripts are served beside this one; its
- * settings come with the address under which the page registered it.
+ * Shows push messages while no page of the client is visible. The page passes the vendor's settings in the query
+ * when it registers this script.
  */
 importScripts('/push/firebase-app-compat.js', '/push/firebase-messaging-compat.js');
 

@@ -1,4 +1,4 @@
-/** What the vendor's player is told, by the keys of the stand-alone page's query and in their order. */
+/** Settings of the vendor's player. The keys and their order are those of the stand-alone page's query. */
 export interface PlayerSettings {
   readonly userUuid: string;
   readonly enabledLmt: string;

@@ -1,7 +1,7 @@
 /**
- * The script element that plays a stream where it stands. This is plain JavaScript because the stand-alone
- * page loads it as it is; the application has it in its bundle. All settings are texts: "true" switches on,
- * and what is empty is left out.
+ * Returns a script element that replaces itself with the player of a stream. This file is plain JavaScript because
+ * a stand-alone page loads it directly; the client has it in a bundle. All settings are strings: "true" enables
+ * a setting, and empty ones are omitted.
  */
 export function playerElement(settings) {
   const whenOn = (text) => (text === 'true' ? text : '');

@@ -1,9 +1,9 @@
 import { playerElement } from './player-element.js';
 
 /*
- * The native app shows this page in a frame and tells it in the query what to play. Anybody can write such a
- * query, so it may only name a script that the deployment allows: those in the property
- * "statsPerform.allowedScripts", divided by "#".
+ * The native app shows this page in an iframe, with the stream in the query. Anybody can create such a query, so
+ * it may only name scripts that the operator allows in the property "statsPerform.allowedScripts", separated by
+ * "#".
  */
 const settings = Object.fromEntries(new URLSearchParams(location.search));
 const place = document.getElementById('app');

@@ -21,7 +21,7 @@ public class InstallSourcePlugin extends Plugin {
             answer.put("InstallerPackageName", installer == null ? JSONObject.NULL : installer);
             call.resolve(answer);
         } catch (PackageManager.NameNotFoundException error) {
-            call.reject("The app does not know itself", error);
+            call.reject("The package of the app was not found", error);
         }
     }
 
