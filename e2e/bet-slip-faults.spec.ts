@@ -87,7 +87,7 @@ test('keeps the message about the bet open if the user taps once more where the 
 test('finds the ticket if the response is lost', async ({ page, platform }) => {
   await abortRequest(page, 'after');
   await playButton(page).click();
-  await answer(page, 'Your bet is placed.');
+  await answer(page, 'Your bet has been placed.');
   await expectPaidOnce(page, platform);
 });
 
@@ -105,7 +105,7 @@ test('finds the ticket if the platform never responds', async ({ page, platform 
   await playButton(page).click();
   await expect.poll(async () => (await fetchRecords(platform)).tickets.length).toBe(1);
   await page.clock.fastForward(31_000);
-  await answer(page, 'Your bet is placed.');
+  await answer(page, 'Your bet has been placed.');
   await expectPaidOnce(page, platform);
 });
 
@@ -148,7 +148,7 @@ test("finds the ticket if the response to accepting the operator's changes is lo
   await abortRequest(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
   await page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' }).click();
-  await answer(page, 'Your bet is placed.');
+  await answer(page, 'Your bet has been placed.');
   await expectPaidOnce(page, platform, 50);
 });
 
@@ -157,7 +157,7 @@ test('finds the ticket if the user reloads the page before the response', async 
   await playButton(page).click();
   await expect.poll(async () => (await fetchRecords(platform)).tickets.length).toBe(1);
   await page.reload();
-  await answer(page, 'Your bet is placed.');
+  await answer(page, 'Your bet has been placed.');
   await expectPaidOnce(page, platform);
 });
 

@@ -219,7 +219,7 @@ test('shows what the operator has changed, and places the bet if the user accept
   // Copying the ticket would leave the operator's changes without an answer.
   await expect(terms.getByRole('button', { name: 'Copy ticket' })).toHaveCount(0);
   await terms.getByRole('button', { name: 'Accept changes' }).click();
-  await expect(alertOf(page)).toContainText('Your bet is placed.');
+  await expect(alertOf(page)).toContainText('Your bet has been placed.');
   const { tickets, balances } = await fetchRecords(platform);
   expect(tickets).toEqual([expect.objectContaining({ state: 'open', stake: 50 })]);
   expect(balances['ana']!.balance).toBe(12_450);

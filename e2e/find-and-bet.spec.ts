@@ -81,7 +81,7 @@ test.describe('on a desktop', () => {
     await page.getByRole('link', { name: /^Favourites/ }).click();
     await expect(favorites.locator('qz-es-match-top')).toHaveCount(1);
     await time('Today').click();
-    await expect(favorites).toContainText('No match fits what you have chosen.');
+    await expect(favorites).toContainText('No matches for this selection.');
     await time('All').click();
     await expect(favorites.locator('qz-es-match-top')).toHaveCount(1);
   });

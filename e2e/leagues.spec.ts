@@ -131,7 +131,7 @@ test('shows only the favourite matches of the sport, and loads them again after 
   await page.goto(ENGLAND);
   await page.getByRole('button', { name: 'Accept' }).click();
   await favorites.click();
-  await expect(page.getByRole('status')).toContainText('No match fits');
+  await expect(page.getByRole('status')).toContainText('No matches for this');
   await expect(page.locator('qz-betpickgroup-filter')).toBeHidden();
   await favorites.click();
 

@@ -12,7 +12,7 @@ test('shares an open ticket with the community only once', async ({ page, platfo
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(page.locator('qz-played-tickets-accordion-list article')).toHaveCount(20);
   await page.locator('qz-played-tickets-accordion-list article').first().getByRole('button').click();
-  for (const outcome of ['is shared with the community', 'has already been shared']) {
+  for (const outcome of ['has been shared with the community', 'has already been shared']) {
     await page.getByRole('button', { name: 'Share the ticket' }).click();
     const dialog = page.locator('qz-share-ticket-modal');
     await dialog.getByRole('textbox').fill('Home wins all the way');

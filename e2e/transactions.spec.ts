@@ -64,7 +64,7 @@ test('opens the ticket or the game of a transaction, and retries if it fails to 
 
 test('says that there are no transactions, or that they failed to load', async ({ page, platform }) => {
   await open(page, platform, 'profile-transactions', 'newcomer');
-  await expect(page.getByText('There are no transactions')).toBeVisible();
+  await expect(page.getByText('No transactions')).toBeVisible();
   await platform.steer('faults', { path: '/transactionHistory', status: 503, times: 1 });
   await page.getByRole('button', { name: 'Free bet' }).click();
   await expect(page.getByText('Something went wrong')).toBeVisible();

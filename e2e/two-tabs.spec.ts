@@ -75,7 +75,7 @@ test('creates no second ticket if one tab loses the response and the other sends
   expect(tickets).toMatchObject([{ stake: 70, state: 'waiting' }]);
 
   await platform.steer(`tickets/${tickets[0]!.uuid}/decide`, { verdict: 'accept' });
-  await expect(alertOf(other)).toContainText('Your bet is placed.');
+  await expect(alertOf(other)).toContainText('Your bet has been placed.');
   for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });
 
@@ -90,7 +90,7 @@ test("closes the operator's proposal in both tabs when it is accepted in one", a
   const accept = (tab: Page) => tab.getByRole('button', { name: 'Accept changes' });
   await expect(accept(other)).toBeVisible();
   await accept(page).click();
-  await expect(alertOf(page)).toContainText('Your bet is placed.');
+  await expect(alertOf(page)).toContainText('Your bet has been placed.');
   await expect(accept(other)).toHaveCount(0);
   expect((await fetchRecords(platform)).tickets).toMatchObject([{ stake: 50, state: 'open' }]);
 });
