@@ -1,4 +1,4 @@
-import { type Board, END, type Score, sum, withScore } from '../offer/play/board.ts';
+import { type Board, END, type Score, sum } from '../offer/play/board.ts';
 import { SPORT_RULES, type SetRules, type TimedRules } from '../offer/play/sport-rules.ts';
 
 /** State of a match that a test wants. Missing fields stay unchanged. */
@@ -62,5 +62,5 @@ function partsFor(
   const [h, a] = sum(parts.slice(0, last));
   // If earlier parts already have more goals than the new score, all goals go into the last part.
   if (h > home || a > away) return parts.map((_, i) => (i === last ? [home, away] : [0, 0]));
-  return withScore(parts, last, [home - h, away - a]);
+  return parts.with(last, [home - h, away - a]);
 }

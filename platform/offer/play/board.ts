@@ -40,6 +40,6 @@ export function sum(scores: readonly Score[]): Score {
   return scores.reduce<Score>(([home, away], [h, a]) => [home + h, away + a], [0, 0]);
 }
 
-export function withScore(parts: readonly Score[], part: number, score: Score): readonly Score[] {
-  return parts.map((old, i) => (i === part ? score : old));
+export function addPoints([home, away]: Score, side: Side, points = 1): Score {
+  return side === 'HOME' ? [home + points, away] : [home, away + points];
 }

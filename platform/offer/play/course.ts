@@ -21,7 +21,7 @@ export function scoreOf(sport: string, board: Board): Score {
   return rules.kind === 'sets' ? setsWon(rules, board) : sum(board.parts);
 }
 
-/** How often each side scores. `steps` is the difference in strength in favour of the home side. */
+/** How often each side scores. A positive difference in strength favours the home side. */
 export function ratesOf(
   { scoring: [home, away], strengthEffect }: TimedRules,
   strengthDifference: number,

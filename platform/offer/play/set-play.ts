@@ -1,5 +1,5 @@
 import { seededRandom } from '../seeded-random.ts';
-import { type Board, END, NOT_STARTED, type Score, withScore } from './board.ts';
+import { type Board, END, NOT_STARTED, type Score, type Side, addPoints } from './board.ts';
 import type { SetRules } from './sport-rules.ts';
 
 const POINTS_OF_A_GAME = 4;
@@ -20,37 +20,26 @@ export function* playSets(rules: SetRules, serve: ServeChances, seed: number, fr
   function next(current: Board): Board {
     if (current.phase === NOT_STARTED)
       return beginSet(rules, { ...current, serving: dice() < 0.5 ? 'HOME' : 'AWAY' }, 0);
-    const [home, away] = setsWon(rules, current);
-    if (isSetOver(rules, current.parts, current.part)) {
-      if (Math.max(home, away) === rules.setsToWin)
-        return { ...current, phase: END, phaseAt: current.at, game: undefined };
-      const isPaused = current.phase === rules.pause;
-      if (rules.pause && !isPaused) return { ...current, phase: rules.pause, phaseAt: current.at };
-      return beginSet(rules, current, current.at + rules.breakMinutes * 60_000);
-    }
+    if (isSetOver(rules, current.parts, current.part)) return afterSet(rules, current);
     const at = current.at + rules.secondsPerPoint * 1000 * (0.5 + dice());
-    return point(rules, { ...current, at }, dice() < (current.serving === 'AWAY' ? 1 - serve[1] : serve[0]));
+    const homeChance = current.serving === 'AWAY' ? 1 - serve[1] : serve[0];
+    return point(rules, { ...current, at }, dice() < homeChance ? 'HOME' : 'AWAY');
   }
 }
 
 export function setsWon(rules: SetRules, { parts }: Pick<Board, 'parts'>): Score {
-  let [home, away] = [0, 0];
-  parts.forEach(([h, a], i) => {
-    if (!isSetOver(rules, parts, i)) return;
-    if (h > a) home++;
-    else away++;
-  });
-  return [home, away];
+  const finished = parts.filter((_, i) => isSetOver(rules, parts, i));
+  const home = finished.filter(([h, a]) => h > a).length;
+  return [home, finished.length - home];
 }
 
 export function isSetOver(rules: SetRules, parts: readonly Score[], part: number): boolean {
   const [home, away] = parts[part] ?? [0, 0];
-  return (
-    winsSet(home, away, targetOf(rules, part), rules) || winsSet(away, home, targetOf(rules, part), rules)
-  );
+  const to = targetOf(rules, part);
+  return winsSet(home, away, to, rules) || winsSet(away, home, to, rules);
 }
 
-/** Whether `own` points (or games) against `other` win a set. */
+/** Whether `own` points (or games) against `other` win a set that is played to `to` points. */
 export function winsSet(own: number, other: number, to: number, { lead, games }: SetRules): boolean {
   return (own >= to && own - other >= lead) || (!!games && own === to + 1 && other === to);
 }
@@ -59,9 +48,18 @@ export function targetOf({ setsToWin, pointsToWin, pointsToWinLastSet }: SetRule
   return part === 2 * (setsToWin - 1) ? (pointsToWinLastSet ?? pointsToWin) : pointsToWin;
 }
 
-/** If both sides have won `to` games, a tie-break decides the set. */
+/** If both sides have won `pointsToWin` games, a tie-break decides the set. */
 export function isTieBreak(rules: SetRules, [home, away]: Score): boolean {
   return !!rules.games && home === rules.pointsToWin && away === rules.pointsToWin;
+}
+
+/** Ends the match if it is decided. Otherwise the next set begins, in some sports after a pause. */
+function afterSet(rules: SetRules, current: Board): Board {
+  const { at, phase } = current;
+  if (Math.max(...setsWon(rules, current)) === rules.setsToWin)
+    return { ...current, phase: END, phaseAt: at, game: undefined };
+  if (rules.pause && phase !== rules.pause) return { ...current, phase: rules.pause, phaseAt: at };
+  return beginSet(rules, current, at + rules.breakMinutes * 60_000);
 }
 
 function beginSet(rules: SetRules, current: Board, at: number): Board {
@@ -71,23 +69,20 @@ function beginSet(rules: SetRules, current: Board, at: number): Board {
   return { ...current, at, phase: rules.phases[part]!, phaseAt: at, part, parts, game };
 }
 
-function point(rules: SetRules, current: Board, isHome: boolean): Board {
+function point(rules: SetRules, current: Board, winner: Side): Board {
   const set = current.parts[current.part]!;
   if (rules.games) {
-    const game = add(current.game ?? [0, 0], isHome);
+    const game = addPoints(current.game ?? [0, 0], winner);
     const needed = isTieBreak(rules, set) ? POINTS_OF_A_TIE_BREAK : POINTS_OF_A_GAME;
     if (Math.max(...game) < needed || Math.abs(game[0] - game[1]) < 2) return { ...current, game };
   }
-  const passes = rules.games || rules.pointsToWin === 1;
+  // If a set consists of games or of a single point, the sides serve in turn. Otherwise the winner serves next.
+  const isServeInTurn = rules.games || rules.pointsToWin === 1;
   const other = current.serving === 'HOME' ? 'AWAY' : 'HOME';
   return {
     ...current,
-    parts: withScore(current.parts, current.part, add(set, isHome)),
+    parts: current.parts.with(current.part, addPoints(set, winner)),
     game: rules.games ? [0, 0] : undefined,
-    serving: passes ? other : isHome ? 'HOME' : 'AWAY',
+    serving: isServeInTurn ? other : winner,
   };
-}
-
-function add([home, away]: Score, isHome: boolean): Score {
-  return isHome ? [home + 1, away] : [home, away + 1];
 }

@@ -8,7 +8,7 @@ export interface TimedRules {
   readonly scoring: readonly [home: number, away: number];
   /** Points for scoring once, and how often each value occurs. */
   readonly points: readonly (readonly [points: number, share: number])[];
-  /** Influence of strength: each step of difference multiplies the ratio of both scoring rates by e^edge. */
+  /** A difference in strength of 1 multiplies the ratio of both scoring rates by e to the power of this. */
   readonly strengthEffect: number;
   /** What the match clock shows: the minutes played, the seconds left, or nothing. */
   readonly clock: 'minutes' | 'left' | 'none';
@@ -41,11 +41,11 @@ export interface SetRules {
   readonly lead: 1 | 2;
   /** Points needed in the deciding set, if it is shorter. */
   readonly pointsToWinLastSet?: number;
-  /** Sets consist of games, and games of points. If both sides have won `to` games, one more game decides. */
+  /** Sets consist of games, and games of points. With `pointsToWin` games each, one more game decides. */
   readonly games?: true;
   /** Probability that the server wins a point. */
   readonly serverWinChance: number;
-  /** Difference between the `serve` of the two sides for each step of difference in strength. */
+  /** A difference in strength of 1 separates the `serverWinChance` of the two sides by this much. */
   readonly strengthEffect: number;
   /** Average seconds per point. */
   readonly secondsPerPoint: number;

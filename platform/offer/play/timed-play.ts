@@ -1,5 +1,5 @@
 import { pickWeighted, seededRandom } from '../seeded-random.ts';
-import { type Board, type Count, END, NOT_STARTED, type Score, type Side, sum, withScore } from './board.ts';
+import { type Board, type Count, END, type Score, type Side, addPoints, sum } from './board.ts';
 import type { Phase, TimedRules } from './sport-rules.ts';
 
 const MINUTE = 60_000;
@@ -50,12 +50,10 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
 
   function count(current: Board, event: Count): Board {
     const side = dice() < 0.5 ? 'HOME' : 'AWAY';
-    const counts = { ...(current.counts ?? NOTHING_COUNTED) };
-    const [home, away] = counts[event];
-    counts[event] = side === 'HOME' ? [home + 1, away] : [home, away + 1];
+    const counts = current.counts ?? NOTHING_COUNTED;
     return {
       ...current,
-      counts,
+      counts: { ...counts, [event]: addPoints(counts[event], side) },
       stopped: event === 'RC' || event === 'PENALTY',
       penaltyFor: event === 'PENALTY' ? side : undefined,
     };
@@ -69,14 +67,10 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
 
   function score(current: Board, side: Side): Board {
     const points = pickWeighted(rules.points, ([, share]) => share, dice)[0];
-    const [home, away] = current.parts[current.part]!;
+    const before = current.parts[current.part]!;
     return {
       ...current,
-      parts: withScore(
-        current.parts,
-        current.part,
-        side === 'HOME' ? [home + points, away] : [home, away + points],
-      ),
+      parts: current.parts.with(current.part, addPoints(before, side, points)),
       firstGoal: current.firstGoal ?? side,
       lastGoal: side,
       suspendedUntil: rules.suspensionSeconds ? current.at + rules.suspensionSeconds * 1000 : undefined,
@@ -105,11 +99,11 @@ function lengthOf({ pace = 1 }: TimedRules, { name, minutes, added = 0 }: Phase,
 
 function nextPhase(rules: TimedRules, current: Board, at: number): Board {
   const { phases, extra } = rules;
-  const index =
-    current.phase === NOT_STARTED ? 0 : phases.findIndex(({ name }) => name === current.phase) + 1;
-  const wasExtra = current.phase === extra?.name;
+  const isExtraTime = current.phase === extra?.name;
+  // Before the match the index is -1, so the first phase follows.
+  const index = phases.findIndex(({ name }) => name === current.phase);
+  const next = isExtraTime ? undefined : phases[index + 1];
   const [home, away] = sum(current.parts);
-  const next = wasExtra ? undefined : phases[index];
   const phase = next ?? (home === away ? extra : undefined);
   if (!phase) return { ...current, at, phase: END, phaseAt: at };
   const begun = { ...current, at, phase: phase.name, phaseAt: at };
