@@ -1,4 +1,4 @@
-import { type Board, END, type Score, sum } from '../offer/play/board.ts';
+import { type Board, type Score, sum } from '../offer/play/board.ts';
 import { SPORT_RULES, type SetRules, type TimedRules } from '../offer/play/sport-rules.ts';
 
 /** State of a match that a test wants. Missing fields stay unchanged. */
@@ -15,23 +15,18 @@ export interface BoardChange {
 /** Returns the board with the changes of a test, `time` milliseconds after kick-off. */
 export function changedBoard(sport: string, board: Board, change: BoardChange, time: number): Board {
   const rules = SPORT_RULES[sport]!;
+  // Races are not offered live.
+  if (rules.kind === 'race') return board;
   const phase = change.phase ?? board.phase;
-  const played = rules.kind === 'race' || phase === END ? [] : partsUntil(rules, phase);
-  const begun = played.length ? played.map((_, i) => board.parts[i] ?? ([0, 0] as const)) : board.parts;
-  const pace = rules.kind === 'timed' ? (rules.pace ?? 1) : 1;
-  const phaseAt =
-    change.minute === undefined
-      ? change.phase
-        ? time
-        : board.phaseAt
-      : time - (change.minute * 60_000) / pace;
-  const parts =
-    change.parts ?? (change.score ? partsFor(rules as TimedRules | SetRules, begun, change.score) : begun);
+  // 0 before the match, in extra time and after the end. The parts then stay as they are.
+  const count = partsBegunBy(rules, phase) || board.parts.length;
+  const begun = Array.from({ length: count }, (_, i): Score => board.parts[i] ?? [0, 0]);
+  const parts = change.parts ?? (change.score ? partsFor(rules, begun, change.score) : begun);
   return {
     ...board,
     at: time,
     phase,
-    phaseAt,
+    phaseAt: phaseStart(rules, board, change, time),
     parts,
     part: Math.max(0, parts.length - 1),
     game: board.game && [0, 0],
@@ -40,11 +35,22 @@ export function changedBoard(sport: string, board: Board, change: BoardChange, t
   };
 }
 
-/** Names of the parts that have begun by this phase. */
-function partsUntil(rules: TimedRules | SetRules, phase: string): readonly string[] {
-  if (rules.kind === 'sets') return rules.phases.slice(0, rules.phases.indexOf(phase) + 1);
+function phaseStart(
+  rules: TimedRules | SetRules,
+  { phaseAt }: Board,
+  { phase, minute }: BoardChange,
+  time: number,
+): number {
+  const pace = rules.kind === 'timed' ? (rules.pace ?? 1) : 1;
+  if (minute !== undefined) return time - (minute * 60_000) / pace;
+  return phase ? time : phaseAt;
+}
+
+/** Returns how many parts have begun by this phase, or 0 if the phase belongs to no part. */
+function partsBegunBy(rules: TimedRules | SetRules, phase: string): number {
+  if (rules.kind === 'sets') return rules.phases.indexOf(phase) + 1;
   const place = rules.phases.findIndex(({ name }) => name === phase);
-  return rules.phases.slice(0, place + 1).flatMap(({ name, pause }) => (pause ? [] : [name]));
+  return rules.phases.slice(0, place + 1).filter(({ pause }) => !pause).length;
 }
 
 function partsFor(
@@ -53,9 +59,14 @@ function partsFor(
   [home, away]: Score,
 ): readonly Score[] {
   if (rules.kind === 'sets') {
-    const won = (count: number, score: Score) => Array.from({ length: count }, () => score);
-    const close = Math.max(0, rules.pointsToWin - 2);
-    return [...won(home, [rules.pointsToWin, close]), ...won(away, [close, rules.pointsToWin]), [0, 0]];
+    const { pointsToWin, setsToWin } = rules;
+    const close = Math.max(0, pointsToWin - 2);
+    const sets: readonly Score[] = [
+      ...Array<Score>(home).fill([pointsToWin, close]),
+      ...Array<Score>(away).fill([close, pointsToWin]),
+    ];
+    const isDecided = Math.max(home, away) >= setsToWin;
+    return isDecided ? sets : [...sets, [0, 0]];
   }
   const last = parts.length - 1;
   if (last < 0) return [[home, away]];

@@ -4,6 +4,7 @@ import type { Fixture } from '../offer/fixture.ts';
 import { WINNER, RESULT } from '../offer/markets/result-markets.ts';
 import { Offer } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
+import { changedBoard } from './changed-board.ts';
 import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts';
 import { LiveMatch } from './live-match.ts';
 import { LiveOffer, isPlayedLive } from './live-offer.ts';
@@ -135,6 +136,14 @@ for (const [sport, match] of ofEverySport) {
       assert.equal(Math.sign(last[1]! - last[0]!), lead, `${home}:${away} ${last}`);
   });
 }
+
+test('ends a match at once if a test sets the final score in sets', () => {
+  const match = ofEverySport.get('T')!;
+  const live = new LiveMatch(match, match.kickOff, 1);
+  const board = live.boardAt(match.kickOff + 10 * MINUTE);
+  live.replayFrom(changedBoard('T', board, { score: [2, 0] }, 10 * MINUTE));
+  assert.deepEqual([live.end.phase, live.end.at, scoreOf('T', live.end)], [END, 10 * MINUTE, [2, 0]]);
+});
 
 test('suspends bets after a goal, and opens them again with other odds', () => {
   const match = [...offer.between(EVENING, EVENING + 24 * 60 * MINUTE)].find(({ sport }) => sport === 'S')!;

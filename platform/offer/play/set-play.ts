@@ -56,7 +56,7 @@ export function isTieBreak(rules: SetRules, [home, away]: Score): boolean {
 /** Ends the match if it is decided. Otherwise the next set begins, in some sports after a pause. */
 function afterSet(rules: SetRules, current: Board): Board {
   const { at, phase } = current;
-  if (Math.max(...setsWon(rules, current)) === rules.setsToWin)
+  if (Math.max(...setsWon(rules, current)) >= rules.setsToWin)
     return { ...current, phase: END, phaseAt: at, game: undefined };
   if (rules.pause && phase !== rules.pause) return { ...current, phase: rules.pause, phaseAt: at };
   return beginSet(rules, current, at + rules.breakMinutes * 60_000);
