@@ -25,14 +25,18 @@ export function chanceBelow({ from, chances }: Distribution, line: number): numb
 
 export function chanceOfOdd({ from, chances }: Distribution): number {
   let chance = 0;
-  for (let i = Math.abs(from % 2) === 1 ? 0 : 1; i < chances.length; i += 2) chance += chances[i]!;
+  const firstOdd = from % 2 === 0 ? 1 : 0;
+  for (let i = firstOdd; i < chances.length; i += 2) chance += chances[i]!;
   return chance;
 }
 
 export function medianOf({ from, chances }: Distribution): number {
-  let [sum, i] = [0, -1];
-  while (sum < 0.5 && i < chances.length - 1) sum += chances[++i]!;
-  return from + i;
+  let sum = 0;
+  for (let i = 0; i < chances.length; i++) {
+    sum += chances[i]!;
+    if (sum >= 0.5) return from + i;
+  }
+  return from + chances.length - 1;
 }
 
 export const shifted = ({ from, chances }: Distribution, by: number): Distribution => ({
@@ -56,8 +60,8 @@ export function subtracted(one: Distribution, other: Distribution): Distribution
 }
 
 /**
- * Distribution of the points of a side that is expected to score `times` times. `points` lists how many points
- * one score brings, and how often.
+ * Distribution of the points of a side that scores `expectedScores` times on average. `points` lists how many
+ * points one score brings, and how often. It is a compound Poisson distribution, calculated by Panjer's recursion.
  */
 export function scoreDistribution(
   expectedScores: number,
@@ -65,9 +69,8 @@ export function scoreDistribution(
 ): Distribution {
   const average = points.reduce((all, [value, share]) => all + value * share, 0);
   const square = points.reduce((all, [value, share]) => all + value * value * share, 0);
-  const chances = new Float64Array(
-    Math.ceil(expectedScores * average + 5 * Math.sqrt(expectedScores * square)) + 4,
-  );
+  const highest = expectedScores * average + 5 * Math.sqrt(expectedScores * square);
+  const chances = new Float64Array(Math.ceil(highest) + 4);
   chances[0] = Math.exp(-expectedScores);
   for (let n = 1; n < chances.length; n++) {
     let chance = 0;

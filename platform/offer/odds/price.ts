@@ -15,7 +15,7 @@ const HIGHEST = 1000;
  */
 export function priceOf(chance: number, margin: number): number | null {
   const fair = 1 / (chance * (1 + margin));
-  if (!(fair >= LOWEST) || fair > 2 * HIGHEST) return null;
+  if (fair < LOWEST || fair > 2 * HIGHEST) return null;
   const [, step] = STEPS.find(([below]) => fair < below)!;
   return Math.min(HIGHEST, Math.round(Math.floor(fair / step + 1e-6) * step * 100) / 100);
 }

@@ -1,4 +1,4 @@
-import { type Distribution, added, chanceOf, shifted, subtracted } from './distribution.ts';
+import { type Distribution, added, chanceOf, subtracted } from './distribution.ts';
 
 /** Probabilities of the possible final scores of a match or of one of its parts. */
 export interface Scores {
@@ -45,6 +45,6 @@ export function distributionBy(cells: readonly Cell[], value: (cell: Cell) => nu
   const values = cells.map(value);
   const from = Math.min(...values);
   const chances = new Float64Array(Math.max(...values) - from + 1);
-  cells.forEach((cell, i) => (chances[values[i]! - from]! += cell[2]));
-  return shifted({ from: 0, chances }, from);
+  for (const [i, [, , chance]] of cells.entries()) chances[values[i]! - from]! += chance;
+  return { from, chances };
 }

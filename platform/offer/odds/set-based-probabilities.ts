@@ -1,4 +1,4 @@
-import { type Board, END, type Score, sum } from '../play/board.ts';
+import { type Board, type Score, sum } from '../play/board.ts';
 import type { SetRules } from '../play/sport-rules.ts';
 import { type ServeChances, isSetOver, isTieBreak, setsWon, targetOf, winsSet } from '../play/set-play.ts';
 import type { MatchProbabilities } from './probabilities.ts';
@@ -13,16 +13,15 @@ interface ScorePath {
   readonly margin: Distribution;
 }
 
-/** Probabilities for a match played in sets, with the state `board`. */
+/** Probabilities for a match played in sets that isn't decided yet, with the state `board`. */
 export function setBasedProbabilities(
   rules: SetRules,
   serve: ServeChances,
   board: Board,
 ): MatchProbabilities {
-  const isBetween = board.parts.length > 0 && isSetOver(rules, board.parts, board.part);
-  const currentSet = board.phase === END || !board.parts.length || isBetween ? null : board.part;
-  const finishedSets = currentSet ?? board.parts.length;
-  const sets = scoresBySet(rules, serve, board, currentSet, finishedSets);
+  const isInSet = board.parts.length > 0 && !isSetOver(rules, board.parts, board.part);
+  const finishedSets = isInSet ? board.part : board.parts.length;
+  const remainingSets = scoresOfRemainingSets(rules, serve, board, finishedSets);
   const [home, away] = sum(board.parts.slice(0, finishedSets));
   const start: ScorePath = {
     sets: setsWon(rules, board),
@@ -30,39 +29,35 @@ export function setBasedProbabilities(
     total: certain(home + away),
     margin: certain(home - away),
   };
-  const ended = pathsToTheEnd(rules, start, sets.slice(finishedSets));
-
+  const ended = pathsToTheEnd(rules, start, remainingSets);
   const cells = ended.map(({ sets: [h, a], chance }): Cell => [h, a, chance]);
   const homeWins = cells.reduce((all, [h, a, chance]) => all + (h > a ? chance : 0), 0);
-  const parts: (Scores | undefined)[] = [];
+  // Sets after these might not be played.
+  const certainSets = Math.max(rules.setsToWin, finishedSets + 1);
+  const parts = remainingSets.slice(0, certainSets - finishedSets).map(joint);
   return {
-    whole: joint(cells.length ? cells : [[...start.sets, 1]]),
-    winner: cells.length ? [homeWins, 1 - homeWins] : start.sets[0] > start.sets[1] ? [1, 0] : [0, 1],
-    part: (number) => {
-      const scores = sets[number - 1];
-      const isCertain = number <= Math.max(rules.setsToWin, finishedSets + 1);
-      return scores?.length && isCertain ? (parts[number] ??= joint(scores)) : null;
-    },
-    points: ended.length ? united(ended) : start,
+    whole: joint(cells),
+    winner: [homeWins, 1 - homeWins],
+    part: (number) => parts[number - 1 - finishedSets] ?? null,
+    points: addUp(ended),
   };
 }
 
-/** Returns the possible final scores of every set; none for those that are finished. */
-function scoresBySet(
+/** Returns the possible final scores of the current set and of all later ones. */
+function scoresOfRemainingSets(
   rules: SetRules,
   serve: ServeChances,
   board: Board,
-  currentSet: number | null,
   finishedSets: number,
 ): readonly (readonly Cell[])[] {
   const pointChances = pointChancesOf(rules, serve, board);
   const isServeIrrelevant = pointChances.homeServes === pointChances.awayServes;
   const cache = new Map<string, readonly Cell[]>();
-  return Array.from({ length: 2 * rules.setsToWin - 1 }, (_, part) => {
-    if (part < finishedSets) return [];
+  return Array.from({ length: 2 * rules.setsToWin - 1 - finishedSets }, (_, i) => {
+    const part = finishedSets + i;
     const to = targetOf(rules, part);
-    if (part === currentSet)
-      return possibleSetScores(rules, pointChances, to, board.parts[part]!, board.serving !== 'AWAY');
+    const current = board.parts[part];
+    if (current) return possibleSetScores(rules, pointChances, to, current, board.serving !== 'AWAY');
     // Sets that haven't begun are alike if they have the same target and the same side serves first.
     const homeServes = part % 2 === 0 || isServeIrrelevant;
     const key = `${to} ${homeServes}`;
@@ -88,7 +83,8 @@ function pathsToTheEnd(
     ended.push(...paths.filter(isOver));
     open = merge(paths.filter((path) => !isOver(path)));
   }
-  return ended;
+  // Open paths only remain if a test has set a score that can't occur.
+  return [...ended, ...open];
 }
 
 /** Probability that the home side wins a point or, if sets consist of games, a game. */
@@ -118,12 +114,17 @@ function pointChancesOf(
 /** Probability that the server wins the game from this score. From 3:3 on, a lead of two points decides. */
 function gameChance(p: number, own = 0, other = 0): number {
   if (own >= 3 && other >= 3) {
-    const level = (p * p) / (p * p + (1 - p) * (1 - p));
-    return own === other ? level : own > other ? p + (1 - p) * level : p * level;
+    if (own === other) return leadOfTwoChance(p);
+    return own > other ? p + (1 - p) * leadOfTwoChance(p) : p * leadOfTwoChance(p);
   }
   if (own >= 4) return 1;
   if (other >= 4) return 0;
   return p * gameChance(p, own + 1, other) + (1 - p) * gameChance(p, own, other + 1);
+}
+
+/** Probability of being the first to lead by two points after a tie. */
+function leadOfTwoChance(p: number): number {
+  return (p * p) / (p * p + (1 - p) * (1 - p));
 }
 
 /** Returns all final scores that a set can reach from `from`, with their probabilities. */
@@ -134,70 +135,67 @@ function possibleSetScores(
   from: Score,
   homeServes: boolean,
 ): readonly Cell[] {
-  const ends: Cell[] = [];
-  let level: Cell[] = [[...from, 1]];
-  for (let played = 0; level.length; played++) {
+  const final: Cell[] = [];
+  /** Scores that are possible after `played` more points, if the set isn't over by then. */
+  let open: readonly Cell[] = [[...from, 1]];
+  for (let played = 0; open.length; played++) {
     const next = new Map<number, Cell>();
     const reach = (home: number, away: number, chance: number) => {
       if (chance < 1e-9) return;
-      if (winsSet(home, away, to, rules) || winsSet(away, home, to, rules)) ends.push([home, away, chance]);
+      if (winsSet(home, away, to, rules) || winsSet(away, home, to, rules)) final.push([home, away, chance]);
       else next.set(home, [home, away, chance + (next.get(home)?.[2] ?? 0)]);
     };
     const isHomeServe = homeServes === (played % 2 === 0);
-    const ordinary = isHomeServe ? pointChances.homeServes : pointChances.awayServes;
-    for (const [home, away, chance] of level) {
-      const p = isTieBreak(rules, [home, away])
-        ? pointChances.tieBreak
-        : played
-          ? ordinary
-          : (pointChances.running ?? ordinary);
+    const serveChance = isHomeServe ? pointChances.homeServes : pointChances.awayServes;
+    const usual = played === 0 ? (pointChances.running ?? serveChance) : serveChance;
+    for (const [home, away, chance] of open) {
+      const p = isTieBreak(rules, [home, away]) ? pointChances.tieBreak : usual;
       if (rules.lead === 2 && !rules.games && home === away && home >= to - 1) {
-        const byTwo = (p * p) / (p * p + (1 - p) * (1 - p));
-        ends.push([home + 2, away, chance * byTwo], [home, away + 2, chance * (1 - byTwo)]);
+        // From here the set could go on for ever, so it counts as won by the next two points.
+        const byTwo = leadOfTwoChance(p);
+        final.push([home + 2, away, chance * byTwo], [home, away + 2, chance * (1 - byTwo)]);
       } else {
         reach(home + 1, away, chance * p);
         reach(home, away + 1, chance * (1 - p));
       }
     }
-    level = [...next.values()];
+    open = [...next.values()];
   }
-  return ends;
+  return final;
 }
 
+/** Returns the continuations of a path by one set: won by the home side, and won by the away side. */
 function extendPath(path: ScorePath, scores: readonly Cell[]): ScorePath[] {
   const [home, away] = path.sets;
-  const won = scores.filter(([h, a]) => h > a);
-  const lost = scores.filter(([h, a]) => h < a);
-  const go = (cells: readonly Cell[], sets: Score): ScorePath[] =>
-    cells.length
-      ? [
-          {
-            sets,
-            chance: path.chance * cells.reduce((all, [, , chance]) => all + chance, 0),
-            total: added(
-              path.total,
-              distributionBy(cells, ([h, a]) => h + a),
-            ),
-            margin: added(
-              path.margin,
-              distributionBy(cells, ([h, a]) => h - a),
-            ),
-          },
-        ]
-      : [];
-  return [...go(won, [home + 1, away]), ...go(lost, [home, away + 1])];
+  const outcomes: readonly (readonly [sets: Score, cells: readonly Cell[]])[] = [
+    [[home + 1, away], scores.filter(([h, a]) => h > a)],
+    [[home, away + 1], scores.filter(([h, a]) => h < a)],
+  ];
+  return outcomes
+    .filter(([, cells]) => cells.length)
+    .map(([sets, cells]) => {
+      const total = distributionBy(cells, ([h, a]) => h + a);
+      const margin = distributionBy(cells, ([h, a]) => h - a);
+      return {
+        sets,
+        chance: path.chance * cells.reduce((all, [, , chance]) => all + chance, 0),
+        total: added(path.total, total),
+        margin: added(path.margin, margin),
+      };
+    });
 }
 
+/** Combines the paths that lead to the same score in sets. */
 function merge(paths: readonly ScorePath[]): ScorePath[] {
   const groups = Map.groupBy(paths, ({ sets }) => sets.join(':'));
   return [...groups.values()].map((group) => ({
     sets: group[0]!.sets,
     chance: group.reduce((all, { chance }) => all + chance, 0),
-    ...united(group),
+    ...addUp(group),
   }));
 }
 
-function united(paths: readonly ScorePath[]): Pick<Scores, 'total' | 'margin'> {
+function addUp(paths: readonly ScorePath[]): Pick<Scores, 'total' | 'margin'> {
   return {
     total: sumDistributions(paths.map(({ total }) => total)),
     margin: sumDistributions(paths.map(({ margin }) => margin)),

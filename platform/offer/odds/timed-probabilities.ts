@@ -1,6 +1,6 @@
-import { type Board, END, NOT_STARTED, type Score, sum } from '../play/board.ts';
+import { type Board, NOT_STARTED, type Score, sum } from '../play/board.ts';
 import type { TimedRules } from '../play/sport-rules.ts';
-import { type Rates, ordinaryTime } from '../play/timed-play.ts';
+import type { Rates } from '../play/timed-play.ts';
 import type { MatchProbabilities } from './probabilities.ts';
 import { type Scores, independent } from './scores.ts';
 import { chanceAbove, chanceBelow, scoreDistribution, shifted } from './distribution.ts';
@@ -16,33 +16,24 @@ export function timedProbabilities(
   board: Board,
   time: number,
 ): MatchProbabilities {
-  const names = rules.phases.filter(({ pause }) => !pause);
-  const left = names.map((phase, i) => remainingShareOf(rules, phase.minutes, i, board, time));
-  const remainingShare = left.reduce((all, part) => all + part, 0) / names.length;
-  const regular = board.parts.slice(0, names.length);
-  const known = new Map<string, Scores>();
+  const parts = rules.phases.filter(({ pause }) => !pause);
+  const minutes = parts.reduce((all, part) => all + part.minutes, 0);
+  const left = parts.map((part, i) => remainingShareOf(rules, part.minutes, i, board, time));
+  const remainingShare = left.reduce((all, share) => all + share, 0) / parts.length;
+  const partScores = board.parts.slice(0, parts.length);
+  const score = sum(partScores);
+
+  const cache = new Map<string, Scores>();
   /** Returns the score after another `share` of the match. Cached: parts that haven't begun are all alike. */
-  const rest = (share: number, [home, away]: Score) => {
-    const key = `${share} ${home}:${away}`;
-    const scores =
-      known.get(key) ??
-      independent(
-        shifted(scoreDistribution(rates[0] * share, rules.points), home),
-        shifted(scoreDistribution(rates[1] * share, rules.points), away),
-      );
-    known.set(key, scores);
+  const scoreAfter = (share: number, current: Score) => {
+    const key = `${share} ${current}`;
+    const scores = cache.get(key) ?? scoresFrom(current, rates, share, rules.points);
+    cache.set(key, scores);
     return scores;
   };
-  const counted = (expected: Rates, current: Score) =>
-    independent(
-      shifted(scoreDistribution(expected[0] * remainingShare, ONE), current[0]),
-      shifted(scoreDistribution(expected[1] * remainingShare, ONE), current[1]),
-    );
-  const whole = rest(remainingShare, sum(regular));
-  const expected = (rates[0] + rates[1]) * remainingShare;
-  const goals = sum(regular);
-  const playedMinutes = (1 - remainingShare) * names.reduce((all, { minutes }) => all + minutes, 0);
-  const goalsPerMinute = ((rates[0] + rates[1]) * 60_000) / ordinaryTime(rules) / (rules.pace ?? 1);
+  const whole = scoreAfter(remainingShare, score);
+  const rate = rates[0] + rates[1];
+  const noGoal = Math.exp(-rate * remainingShare);
 
   return {
     whole,
@@ -50,24 +41,30 @@ export function timedProbabilities(
     part: (number) => {
       const share = left[number - 1];
       if (!share) return null;
-      return rest(share / names.length, regular[number - 1] ?? [0, 0]);
+      return scoreAfter(share / parts.length, partScores[number - 1] ?? [0, 0]);
     },
-    rest: rest(remainingShare, [0, 0]),
+    rest: scoreAfter(remainingShare, [0, 0]),
     next: {
-      number: goals[0] + goals[1] + 1,
-      chances: [
-        (rates[0] / (rates[0] + rates[1])) * (1 - Math.exp(-expected)),
-        Math.exp(-expected),
-        (rates[1] / (rates[0] + rates[1])) * (1 - Math.exp(-expected)),
-      ],
+      number: score[0] + score[1] + 1,
+      chances: [(rates[0] / rate) * (1 - noGoal), noGoal, (rates[1] / rate) * (1 - noGoal)],
     },
-    goalBetween: (from, to) =>
-      from <= playedMinutes ? null : 1 - Math.exp(-goalsPerMinute * (to - from + 1)),
+    goalBetween: (from, to) => {
+      const playedMinutes = (1 - remainingShare) * minutes;
+      return from <= playedMinutes ? null : 1 - Math.exp((-rate / minutes) * (to - from + 1));
+    },
     ...(rules.counts && {
-      corners: counted(CORNERS, board.counts?.CORNERS ?? [0, 0]),
-      cards: counted(CARDS, board.counts?.YC ?? [0, 0]),
+      corners: scoresFrom(board.counts?.CORNERS ?? [0, 0], CORNERS, remainingShare, ONE),
+      cards: scoresFrom(board.counts?.YC ?? [0, 0], CARDS, remainingShare, ONE),
     }),
   };
+}
+
+/** Returns the possible scores after another `share` of the match. `rates` are for the whole match. */
+function scoresFrom(current: Score, rates: Rates, share: number, points: TimedRules['points']): Scores {
+  return independent(
+    shifted(scoreDistribution(rates[0] * share, points), current[0]),
+    shifted(scoreDistribution(rates[1] * share, points), current[1]),
+  );
 }
 
 /** Returns the share of a part that is still to be played. In added time, a small rest remains. */
@@ -79,9 +76,8 @@ function remainingShareOf(
   time: number,
 ): number {
   if (board.phase === NOT_STARTED || part > board.part) return 1;
-  const isPlayed =
-    board.phase !== END && rules.phases.some(({ name, pause }) => name === board.phase && !pause);
-  if (part < board.part || !isPlayed) return 0;
+  const isPlaying = rules.phases.some(({ name, pause }) => name === board.phase && !pause);
+  if (part < board.part || !isPlaying) return 0;
   const elapsed = ((time - board.phaseAt) * (rules.pace ?? 1)) / (minutes * 60_000);
   return Math.max(0.015, 1 - elapsed);
 }
@@ -99,6 +95,6 @@ function winnerOf(
   const strength = rates[0] / (rates[0] + rates[1]);
   if (board.phase !== extra.name) return [home + level * strength, away + level * (1 - strength)];
   const [h, a] = board.parts[board.part] ?? [0, 0];
-  const ahead = h === a ? strength : h > a ? 0.85 : 0.15;
-  return [ahead, 1 - ahead];
+  if (h === a) return [strength, 1 - strength];
+  return h > a ? [0.85, 0.15] : [0.15, 0.85];
 }

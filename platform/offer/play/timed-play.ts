@@ -86,7 +86,7 @@ export function phaseOf(rules: TimedRules, name: string): Phase | undefined {
 }
 
 /** Real duration of the match in milliseconds, without breaks, added time and extra time. */
-export function ordinaryTime(rules: TimedRules): number {
+function ordinaryTime(rules: TimedRules): number {
   const minutes = rules.phases.reduce((all, phase) => all + (phase.pause ? 0 : phase.minutes), 0);
   return (minutes * MINUTE) / (rules.pace ?? 1);
 }
