@@ -8,7 +8,7 @@ type Columns = readonly (Market | readonly Market[])[];
  * Returns the columns of a page for one sport by phase of the match ("DEFAULT" for all phases), or `null` if the
  * page doesn't have that sport.
  */
-type Page = (markets: SportMarkets, sport: string) => Readonly<Record<string, Columns>> | null;
+type Page = (markets: SportMarkets) => Readonly<Record<string, Columns>> | null;
 
 const PLAYERS: readonly Market[] = [SCORER, FIRST_SCORER, TWO_GOALS];
 
@@ -42,7 +42,7 @@ export function betPages() {
 
 function pageOf(name: string, isWide: boolean) {
   const sports = Object.entries(SPORT_MARKETS).flatMap(([sport, markets]) => {
-    const phases = PAGES[name]!(markets, sport);
+    const phases = PAGES[name]!(markets);
     if (!phases) return [];
     const layouts = Object.entries(phases).map(([phase, columns]) => [
       phase,

@@ -1,6 +1,6 @@
 import { translate } from '../../texts/localized-text.ts';
 import { SPORTS } from '../sports.ts';
-import { BET_LINES, type Market, type Tip } from './market.ts';
+import { BET_LINES, type Market, type Tip, captionOf, specialValueTypesOf } from './market.ts';
 import { SPORT_MARKETS } from './sport-markets.ts';
 
 interface BetPick {
@@ -28,45 +28,23 @@ export function catalogueIn(language: string) {
   const betPickBPGMap: Record<string, BetPick> = {};
   const betPickGroupMap: Record<string, unknown> = {};
   const betMap: Record<string, unknown> = {};
-  const text = (words: Tip['caption']) => (typeof words === 'string' ? words : translate(words, language));
-
   for (const [sport, { all }] of Object.entries(SPORT_MARKETS)) {
     for (const market of all) {
       const id = marketIdOf(sport, market);
-      const name = text(market.name);
+      betPickGroupMap[id] = betPickGroupOf(sport, market, language);
       for (const tip of market.tips) {
-        const caption = text(tip.caption);
-        const hasLine = tip.displaySpecifiers && !name.includes(tip.displaySpecifiers);
-        const displaySpecifiers = tip.displaySpecifiers ?? market.special?.display;
-        const pick: BetPick = {
-          caption,
-          label: `${name}: ${caption}${hasLine ? ` ${tip.displaySpecifiers}` : ''}`,
-          displaySpecifiers,
-          betPickCode: tip.code,
-          betCode: betCodeOf(sport, market),
-          tipTypeCode: tip.code,
-        };
+        const pick = betPickOf(sport, market, tip, language);
         if (market.viewOf) betPickBPGMap[`${tip.code}_${sport}_${id}`] = pick;
         else betPickMap[`${tip.code}_${sport}`] = pick;
       }
-      betPickGroupMap[id] = {
-        id,
-        name,
-        sport,
-        tipTypes: market.tips.map(({ code }) => code),
-        specialBetValueTypes: market.special
-          ? [market.betLine === 'handicap' ? 'HANDICAP' : 'OVER_UNDER']
-          : null,
-        displaySpecifiers: market.special?.display,
-        handicapParam: market.special?.param,
-        lineCode: BET_LINES[market.betLine].code,
-        displayType: market.picks ? 'MM' : 'STANDARD',
-        picks: market.picks?.map(({ tip, specialValue }) => ({ betPickCode: tip, specValue: specialValue })),
-        hidePicksWithoutOdd: market.hidePicksWithoutOdd,
-      };
-      if (!market.viewOf) betMap[id] = { caption: name, displaySpecifiers: market.special?.display };
+      if (!market.viewOf)
+        betMap[id] = {
+          caption: translate(market.name, language),
+          displaySpecifiers: market.special?.display,
+        };
     }
   }
+  const duelSports = SPORTS.filter(({ code }) => code === 'PL' || code === 'ST');
   return {
     betPickMap,
     betPickBPGMap,
@@ -74,10 +52,39 @@ export function catalogueIn(language: string) {
     betMap,
     betLines: Object.values(BET_LINES).map(({ code, name }) => ({ code, name: translate(name, language) })),
     customBetLineTranslationMap: Object.fromEntries(
-      SPORTS.filter(({ code }) => code === 'PL' || code === 'ST').map(({ code, name }) => [
-        code,
-        translate(name, language),
-      ]),
+      duelSports.map(({ code, name }) => [code, translate(name, language)]),
     ),
+  };
+}
+
+function betPickOf(sport: string, market: Market, tip: Tip, language: string): BetPick {
+  const name = translate(market.name, language);
+  const caption = captionOf(tip, language);
+  const { code, displaySpecifiers } = tip;
+  const label = `${name}: ${caption}`;
+  const isLineMissing = displaySpecifiers && !name.includes(displaySpecifiers);
+  return {
+    caption,
+    label: isLineMissing ? `${label} ${displaySpecifiers}` : label,
+    displaySpecifiers: displaySpecifiers ?? market.special?.display,
+    betPickCode: code,
+    betCode: betCodeOf(sport, market),
+    tipTypeCode: code,
+  };
+}
+
+function betPickGroupOf(sport: string, market: Market, language: string) {
+  return {
+    id: marketIdOf(sport, market),
+    name: translate(market.name, language),
+    sport,
+    tipTypes: market.tips.map(({ code }) => code),
+    specialBetValueTypes: specialValueTypesOf(market),
+    displaySpecifiers: market.special?.display,
+    handicapParam: market.special?.param,
+    lineCode: BET_LINES[market.betLine].code,
+    displayType: market.picks ? 'MM' : 'STANDARD',
+    picks: market.picks?.map(({ tip, specialValue }) => ({ betPickCode: tip, specValue: specialValue })),
+    hidePicksWithoutOdd: market.hidePicksWithoutOdd,
   };
 }

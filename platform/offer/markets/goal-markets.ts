@@ -3,7 +3,7 @@ import type { MatchProbabilities } from '../odds/probabilities.ts';
 import type { Scores } from '../odds/scores.ts';
 import { chanceAbove, chanceBelow, chanceOf, subtracted } from '../odds/distribution.ts';
 import { EVERY_LINE, halfLines } from './lines.ts';
-import { type Market, NO_LINE, type MarketPick } from './market.ts';
+import { type Market, NO_LINE } from './market.ts';
 import { NO, YES } from './total-markets.ts';
 
 /** Returns the probabilities of `count` outcomes. `outcome` returns the index of the outcome for a score. */
@@ -20,7 +20,10 @@ function chancesOf(
 }
 
 /** 0 if the first side has more, 1 if they are level, 2 if the second side has more. */
-const resultIndex = (one: number, other: number) => (one > other ? 0 : one === other ? 1 : 2);
+function resultIndex(one: number, other: number): number {
+  if (one === other) return 1;
+  return one > other ? 0 : 2;
+}
 
 /**
  * If one half of a combination is practically decided, only the other half is left to bet on, and that has its
@@ -28,21 +31,19 @@ const resultIndex = (one: number, other: number) => (one > other ? 0 : one === o
  */
 const isSettled = (chance: number) => chance < 0.03 || chance > 0.97;
 
-const picksOf = (tip: number, specialValues: readonly string[]): MarketPick[] =>
-  specialValues.map((specialValue) => ({ tip, specialValue }));
-
+/** `scores` are separated by spaces: "1:0 2:0". */
 function exactScore(
   name: Market['name'],
   tip: number,
   scores: string,
   scoresOf: (probabilities: MatchProbabilities) => Scores | null,
 ): Market {
-  const specialValues = scores.split(' ').map((score) => `score=${score}`);
+  const list = scores.split(' ');
   return {
     name,
     betLine: 'special',
     tips: [{ code: tip, caption: '{score}' }],
-    picks: picksOf(tip, specialValues),
+    picks: list.map((score) => ({ tip, specialValue: `score=${score}` })),
     hidePicksWithoutOdd: true,
     look: { picksPerRow: 3 },
     wideLook: { picksPerRow: 6 },
@@ -50,9 +51,9 @@ function exactScore(
     *chances(probabilities) {
       const result = scoresOf(probabilities);
       if (!result) return;
-      for (const special of specialValues) {
-        const [home, away] = special.slice('score='.length).split(':').map(Number);
-        yield [special, [result.at(home!, away!)]];
+      for (const score of list) {
+        const [home, away] = score.split(':').map(Number);
+        yield [`score=${score}`, [result.at(home!, away!)]];
       }
     },
   };
@@ -86,35 +87,42 @@ export function exactSets(setsToWin: number): Market {
   return exactScore(EXACT_SCORE.name, 50, scores.join(' '), ({ whole }) => whole);
 }
 
-const RANGES = ['1,2', '1,3', '1,4', '2,3', '2,4', '2,5', '3,4', '3,5', '3,6', '4,5', '4,6', '5,7'];
+const RANGES = [
+  [1, 2],
+  [1, 3],
+  [1, 4],
+  [2, 3],
+  [2, 4],
+  [2, 5],
+  [3, 4],
+  [3, 5],
+  [3, 6],
+  [4, 5],
+  [4, 6],
+  [5, 7],
+] as const;
 
 const goalRange = (
   name: Market['name'],
   tip: number,
   distributionOf: (whole: Scores) => Scores['total'],
-): Market => {
-  const specialValues = RANGES.map((range) => `from=${range.replace(',', ',to=')}`);
-  return {
-    name,
-    betLine: 'total',
-    tips: [{ code: tip, caption: '{from}-{to}' }],
-    picks: picksOf(tip, specialValues),
-    hidePicksWithoutOdd: true,
-    look: { picksPerRow: 4 },
-    wideLook: { picksPerRow: 6 },
-    margin: 0.08,
-    *chances({ whole }) {
-      const distribution = distributionOf(whole);
-      for (const [i, range] of RANGES.entries()) {
-        const [from, to] = range.split(',').map(Number);
-        yield [
-          specialValues[i]!,
-          [chanceAbove(distribution, from! - 0.5) - chanceAbove(distribution, to! + 0.5)],
-        ];
-      }
-    },
-  };
-};
+): Market => ({
+  name,
+  betLine: 'total',
+  tips: [{ code: tip, caption: '{from}-{to}' }],
+  picks: RANGES.map(([from, to]) => ({ tip, specialValue: `from=${from},to=${to}` })),
+  hidePicksWithoutOdd: true,
+  look: { picksPerRow: 4 },
+  wideLook: { picksPerRow: 6 },
+  margin: 0.08,
+  *chances({ whole }) {
+    const distribution = distributionOf(whole);
+    for (const [from, to] of RANGES) {
+      const chance = chanceAbove(distribution, from - 0.5) - chanceAbove(distribution, to + 0.5);
+      yield [`from=${from},to=${to}`, [chance]];
+    }
+  },
+});
 
 export const GOAL_RANGE = goalRange(
   localizedText('Raspon golova', 'Goal range', 'Опсег на голови'),
@@ -207,9 +215,9 @@ export const RESULT_AND_TOTAL: Market = {
   look: { picksPerRow: 3, grouping: true },
   margin: 0.1,
   *chances({ whole }, depth) {
-    const isOver = depth === EVERY_LINE;
-    for (const line of halfLines(whole.total, isOver ? depth : Math.min(depth, 2), 1.5)) {
-      if (!isOver && isSettled(chanceAbove(whole.total, line))) continue;
+    const isSettling = depth === EVERY_LINE;
+    for (const line of halfLines(whole.total, isSettling ? depth : Math.min(depth, 2), 1.5)) {
+      if (!isSettling && isSettled(chanceAbove(whole.total, line))) continue;
       yield [`total=${line}`, chancesOf(whole, 6, (h, a) => resultIndex(h, a) + (h + a > line ? 3 : 0))];
     }
   },

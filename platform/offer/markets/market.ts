@@ -1,4 +1,4 @@
-import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
+import { type LocalizedText, localizedText, translate } from '../../texts/localized-text.ts';
 import type { MatchProbabilities } from '../odds/probabilities.ts';
 
 /** An outcome of a market. A code means the same outcome in every sport. */
@@ -9,6 +9,10 @@ export interface Tip {
   /** Template for the special value of this tip. A handicap is "-1.5" for one side and "+1.5" for the other. */
   readonly displaySpecifiers?: string;
 }
+
+/** Returns the caption template of a tip in a language. */
+export const captionOf = ({ caption }: Tip, language: string) =>
+  typeof caption === 'string' ? caption : translate(caption, language);
 
 /** A tip at a fixed special value, for markets that consist of such picks (correct score, for example). */
 export interface MarketPick {
@@ -52,6 +56,12 @@ export interface Market {
     probabilities: MatchProbabilities,
     depth: number,
   ): Iterable<readonly [specialValue: string, chances: readonly number[]]>;
+}
+
+/** Kinds of special values, as clients expect them. `null` if the market has none. */
+export function specialValueTypesOf({ special, betLine }: Market): readonly string[] | null {
+  if (!special) return null;
+  return [betLine === 'handicap' ? 'HANDICAP' : 'OVER_UNDER'];
 }
 
 /** Special value of markets that have none. */

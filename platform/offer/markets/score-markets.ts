@@ -60,16 +60,17 @@ function combinationOf(
         isFirst(home, away, line) && isSecond(home, away, line),
     })),
   );
-  const lines = (scores: Scores, depth: number) =>
-    other === TOTAL ? halfLines(scores.total, depth === EVERY_LINE ? depth : 1, 0.5) : [0];
-  const getLines = (scores: Scores, depth: number) =>
-    lines(scores, depth)
-      .map((line) => {
-        const chances = pairs.map(({ holds }) => chanceThat(scores, (home, away) => holds(home, away, line)));
-        return [line ? `total=${line}` : NO_LINE, chances] as const;
-      })
+  const hasLines = other === TOTAL;
+  function* getLines(scores: Scores, depth: number) {
+    const isSettling = depth === EVERY_LINE;
+    const lines = hasLines ? halfLines(scores.total, isSettling ? depth : 1, 0.5) : [0];
+    for (const line of lines) {
+      const chances = pairs.map(({ holds }) => chanceThat(scores, (home, away) => holds(home, away, line)));
       // Skips lines with an impossible combination, e.g. a goal by both sides and fewer than two in total.
-      .filter(([, chances]) => depth === EVERY_LINE || chances.every((chance) => chance > 0));
+      if (!isSettling && chances.includes(0)) continue;
+      yield [hasLines ? `total=${line}` : NO_LINE, chances] as const;
+    }
+  }
   const market: Market = {
     name: localizedText(
       `${one.name.sr} i ${other.name.sr.toLowerCase()}`,
@@ -78,7 +79,7 @@ function combinationOf(
     ),
     betLine: 'combined',
     tips: pairs.map(({ caption }, i) => ({ code: firstTip + i, caption })),
-    special: other === TOTAL ? { param: 'total', display: '{total}' } : undefined,
+    special: hasLines ? { param: 'total', display: '{total}' } : undefined,
     look: { picksPerRow: one.outcomes.length, grouping: true },
     margin: 0.1,
     chances: ({ whole }, depth) => getLines(whole, depth),

@@ -187,13 +187,13 @@ const goals = (part: Part, more: readonly Market[] = []): SportMarkets => {
 
 /** Sports with many points and always a winner. */
 const points = (part: Part): SportMarkets => {
-  const winner = partResult(part);
+  const result = partResult(part);
   return {
     all: [
       WINNER,
       HANDICAP,
       TOTAL,
-      winner,
+      result,
       ...partTotals(part),
       partDoubleChance(part),
       partOddEven(part),
@@ -202,8 +202,8 @@ const points = (part: Part): SportMarkets => {
       ODD_EVEN,
       WINNING_MARGIN,
     ],
-    top: [WINNER, TOTAL, HANDICAP, winner],
-    liveTop: [WINNER, TOTAL, HANDICAP, winner],
+    top: [WINNER, TOTAL, HANDICAP, result],
+    liveTop: [WINNER, TOTAL, HANDICAP, result],
   };
 };
 
