@@ -3,8 +3,7 @@ import type { Platform } from '../platform.ts';
 import { translate } from '../texts/localized-text.ts';
 import { DAY, type Fixture } from './fixture.ts';
 import { groupIdOf } from './leagues.ts';
-import { isInOddRange } from './match-routes.ts';
-import { formatDate, matchesFor } from './match-filters.ts';
+import { type MatchTest, formatDate, isInOddRange, requestedMatches } from './match-filters.ts';
 import { SPORTS } from './sports.ts';
 
 const NEXT_HOURS = [1, 3, 6, 12, 24];
@@ -20,21 +19,24 @@ interface Category {
   readonly children?: readonly Category[];
 }
 
+type Branches = (matches: readonly Fixture[], language: string) => readonly Category[];
+
 /** Trees of sports, league groups and leagues for finding a match. Branches without matches are left out. */
 export function registerCategories({ rest, offer }: Platform): void {
   const api = rest.withPrefix('/offer/:language');
-  const requestedMatches = (exchange: Exchange, test?: (match: Fixture) => boolean) =>
-    matchesFor(offer, { ...Object.fromEntries(exchange.query), ...exchange.params }, test);
+  const categories = (exchange: Exchange, branches: Branches, test?: MatchTest) =>
+    branches(requestedMatches(offer, exchange, test), exchange.params['language']!);
 
   api.get('/categoryFilter', () => ({
     inNextHoursList: NEXT_HOURS,
     forDayList: [0, 1].map((days) => formatDate(offer.now() + days * DAY).slice(0, 6)),
   }));
 
-  const trees: readonly (readonly [path: string, branches: typeof sports])[] = [
+  const trees: readonly (readonly [path: string, branches: Branches, test?: MatchTest])[] = [
     ['s', sports],
     ['s/announcement/desk', sports],
     ['announcement/s', sports],
+    ['oddrange/s', sports, isInOddRange],
     ['sport/:sport/g', groups],
     ['sport/:sport/l', leagues],
     ['sport/:sport/group/:group/l', leagues],
@@ -42,41 +44,22 @@ export function registerCategories({ rest, offer }: Platform): void {
     ['gl/:sport', groups],
     ['tag/:tag/gl', groups],
   ];
-  for (const [path, branches] of trees) {
-    const answer = (exchange: Exchange) => ({
-      categories: branches(requestedMatches(exchange), exchange.params['language']!),
-    });
+  for (const [path, branches, test] of trees) {
+    const answer = (exchange: Exchange) => ({ categories: categories(exchange, branches, test) });
     api.get(`/categories/${path}`, answer);
     api.get(`/categories/ext/${path}`, answer);
   }
-  const inRange = (exchange: Exchange) => ({
-    categories: sports(
-      requestedMatches(exchange, (match) => isInOddRange(offer, match, exchange.query)),
-      exchange.params['language']!,
-    ),
-  });
-  api.get('/categories/oddrange/s', inRange);
-  api.get('/categories/ext/oddrange/s', inRange);
 
-  const topLeagues = (exchange: Exchange, limit: string | null) =>
-    leagues(
-      requestedMatches(exchange, ({ isTop }) => isTop),
-      exchange.params['language']!,
-    ).slice(0, Number(limit) || undefined);
-  api.get('/categories/top/l', (exchange) => ({
-    categories: topLeagues(exchange, exchange.query.get('offset')),
-  }));
-  api.get('/categories/top/l/matches/mob', (exchange) => ({
-    categories: topLeagues(exchange, exchange.query.get('offsetForLeagues')),
-  }));
+  const topLeagues = (exchange: Exchange, limit: string | null) => ({
+    categories: categories(exchange, leagues, ({ isTop }) => isTop).slice(0, Number(limit) || undefined),
+  });
+  api.get('/categories/top/l', (exchange) => topLeagues(exchange, exchange.query.get('offset')));
+  api.get('/categories/top/l/matches/mob', (exchange) =>
+    topLeagues(exchange, exchange.query.get('offsetForLeagues')),
+  );
   api.post('/favorite/leagues/mob', (exchange) => {
     const ids = exchange.json<readonly number[]>().map(Number);
-    return {
-      categories: leagues(
-        requestedMatches(exchange, ({ league }) => ids.includes(league.id)),
-        exchange.params['language']!,
-      ),
-    };
+    return { categories: categories(exchange, leagues, ({ league }) => ids.includes(league.id)) };
   });
 }
 

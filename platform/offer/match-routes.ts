@@ -3,23 +3,20 @@ import type { Platform } from '../platform.ts';
 import type { Fixture } from './fixture.ts';
 import { groupIdOf } from './leagues.ts';
 import { matchForTips, matchRecord } from './match-record.ts';
-import { matchesFor } from './match-filters.ts';
-import type { Offer } from './offer.ts';
+import { type MatchTest, isInOddRange, requestedMatches } from './match-filters.ts';
 import { isFoundBy } from './search.ts';
 import { SPORTS } from './sports.ts';
 
-type Test = (match: Fixture, offer: Offer, exchange: Exchange) => boolean;
-
 const startsWithin =
-  (hours: number): Test =>
+  (hours: number): MatchTest =>
   ({ kickOff }, offer) =>
     kickOff < offer.now() + hours * 3_600_000;
-const isTop: Test = (match) => match.isTop;
-const hasBonusTip: Test = (match) => match.hasBonusTip;
-const isAny: Test = () => true;
+const isTop: MatchTest = (match) => match.isTop;
+const hasBonusTip: MatchTest = (match) => match.hasBonusTip;
+const isAny: MatchTest = () => true;
 
 /** Lists that users can open, with the condition for their matches. Another route returns the sports of each. */
-const PAGES: Readonly<Record<string, Test>> = {
+const PAGES: Readonly<Record<string, MatchTest>> = {
   top: isTop,
   'top-played': (match) => match.isTop && match.id % 2 === 0,
   last_minute: startsWithin(3),
@@ -32,18 +29,18 @@ const PAGES: Readonly<Record<string, Test>> = {
   timeline: isAny,
 };
 
-const isRequestedLeague: Test = ({ league }, _, { query }) =>
+const isRequestedLeague: MatchTest = ({ league }, _, { query }) =>
   query.getAll('ids').some((ids) => ids.split(',').includes(String(league.id)));
 
 /** Further lists. Parameters in the path, such as the sport or the league, filter them as well. */
-const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
+const LISTS: readonly (readonly [path: string, belongs: MatchTest])[] = [
   ['/sport/ann/:device', startsWithin(24)],
   ['/live/announcement/:device', startsWithin(24)],
   ['/top/time/:device', isTop],
   ['/promoMatches', ({ league }) => !!league.tag],
   ['/leagues/by-ids', isRequestedLeague],
   ['/leagues/by-ids/desk', isRequestedLeague],
-  ['/oddrange/:sport/:device', (match, offer, { query }) => isInOddRange(offer, match, query)],
+  ['/oddrange/:sport/:device', isInOddRange],
   ['/search/:term/:device', (match, _, { params }) => isFoundBy(params['term']!, match)],
   ['/sport/:sport/league/:league/:device', isAny],
   ['/sport/:sport/league-group/:group/:device', isAny],
@@ -55,25 +52,21 @@ const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
 
 export function registerMatches({ rest, offer }: Platform): void {
   const api = rest.withPrefix('/offer/:language');
-  const requestedMatches = (exchange: Exchange, belongs: Test) =>
-    matchesFor(offer, { ...Object.fromEntries(exchange.query), ...exchange.params }, (match) =>
-      belongs(match, offer, exchange),
-    );
   const list = ({ params, query }: Exchange, matches: readonly Fixture[]) => {
     const limit = Number(query.get('offset')) || Infinity;
     const from = Number(query.get('from')) || 0;
     const shown = matches.slice(from, from + limit);
     return { esMatches: shown.map((match) => matchRecord(offer, match, params['language']!, 'list')) };
   };
+  const requestedList = (exchange: Exchange, test: MatchTest) =>
+    list(exchange, requestedMatches(offer, exchange, test));
 
   for (const [name, belongs] of Object.entries(PAGES)) {
-    api.get(`/${name}/:device`, (exchange) => list(exchange, requestedMatches(exchange, belongs)));
-    api.get(`/${name}/sports/:device`, (exchange) => sportsOf(requestedMatches(exchange, belongs)));
+    api.get(`/${name}/:device`, (exchange) => requestedList(exchange, belongs));
+    api.get(`/${name}/sports/:device`, (exchange) => sportsOf(requestedMatches(offer, exchange, belongs)));
   }
-  api.get('/bonus-tip/sports', (exchange) => sportsOf(requestedMatches(exchange, hasBonusTip)));
-  for (const [path, belongs] of LISTS) {
-    api.get(path, (exchange) => list(exchange, requestedMatches(exchange, belongs)));
-  }
+  api.get('/bonus-tip/sports', (exchange) => sportsOf(requestedMatches(offer, exchange, hasBonusTip)));
+  for (const [path, belongs] of LISTS) api.get(path, (exchange) => requestedList(exchange, belongs));
 
   const addMatchRoute = (path: string, find: (number: number) => Fixture | undefined) =>
     api.get(path, ({ params }) => {
@@ -92,18 +85,16 @@ export function registerMatches({ rest, offer }: Platform): void {
 
   const favourites = (exchange: Exchange) => {
     const ids = exchange.json<readonly number[]>().map(Number);
-    return list(
-      exchange,
-      requestedMatches(exchange, ({ id }) => ids.includes(id)),
-    );
+    return requestedList(exchange, ({ id }) => ids.includes(id));
   };
   api.put('/sport/:sport/favorite/:device', favourites);
   api.put('/favorite/matches/:device', favourites);
   api.post('/sport/:sport/leaguesAndGroups/:device', (exchange) => {
     const { leagueIds = [], leagueGroupIds = [] } = exchange.json<Record<string, readonly number[]>>();
-    const belongs: Test = ({ league }) =>
-      leagueIds.includes(league.id) || leagueGroupIds.includes(groupIdOf(league.country));
-    return list(exchange, requestedMatches(exchange, belongs));
+    return requestedList(
+      exchange,
+      ({ league }) => leagueIds.includes(league.id) || leagueGroupIds.includes(groupIdOf(league.country)),
+    );
   });
   api.put('/matchMapForTipTypes', ({ json, params }) => {
     const wanted = Object.entries(json<Record<string, { readonly tipTypes: readonly number[] }>>());
@@ -120,12 +111,4 @@ export function registerMatches({ rest, offer }: Platform): void {
 function sportsOf(matches: readonly Fixture[]): readonly string[] {
   const present = new Set(matches.map(({ sport }) => sport));
   return SPORTS.filter(({ code }) => present.has(code)).map(({ code }) => code);
-}
-
-/** Whether the first market of the match has an odd in the range of the query. */
-export function isInOddRange(offer: Offer, match: Fixture, query: URLSearchParams): boolean {
-  const from = Number(query.get('fromOdd')) || 1;
-  const to = Number(query.get('toOdd')) || Infinity;
-  const odds = offer.oddsOf(match)[0]?.odds ?? [];
-  return odds.some((odd) => odd !== null && odd >= from && odd <= to);
 }
