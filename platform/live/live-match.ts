@@ -143,13 +143,8 @@ export class LiveMatch {
     const { id, sport } = this.match;
     const opinion = OPINION_EFFECT * wave(id, now, OPINION_PERIOD);
     const markets = liveMarkets(SPORT_MARKETS[sport]!);
-    const offers = oddsOf(
-      markets,
-      probabilitiesOf(this.match, now, board, opinion),
-      depth,
-      LIVE_EXTRA_MARGIN,
-    );
-    return this.manualOdds.length ? offers.map((offer) => withManualOdds(offer, this.manualOdds)) : offers;
+    const probabilities = probabilitiesOf(this.match, now, board, opinion);
+    return withManualOdds(oddsOf(markets, probabilities, depth, LIVE_EXTRA_MARGIN), this.manualOdds);
   }
 
   private betOf(offer: MarketOdds, id: number | undefined, stamp: number): BetRecord {

@@ -70,6 +70,7 @@ export function duelsOf(match: Fixture, place: number): readonly Fixture[] {
     league: { ...match.league, fullName: statistic },
     ...(sport === 'PL' && { home: home[i]!, away: away[i]! }),
     edge: 2 * dice() - 1,
+    // By the rules of duels each side scores once on average, so the factor is the expected count.
     tempo: expected,
     isTop: false,
     hasBonusTip: false,

@@ -33,26 +33,33 @@ function matchesOf(
   const fixtures: Fixture[] = [];
   const teamSchedule = new TeamSchedule(dayBefore);
   for (const slots of programme) {
-    for (let slot = 0; slot < slots.count; slot++) {
-      const first = 5 * Math.floor((slots.intervalMinutes * slot) / slots.count / 5);
-      for (let minute = first; minute < 1440; minute += slots.intervalMinutes) {
-        const kickOff = day * DAY + 5 * Math.floor(minute / 5) * 60_000;
-        const league = leagueFor(slots, kickOff, dice);
-        const number = played.get(league) ?? 0;
-        played.set(league, number + 1);
-        if (slots.onlyWeekends && !isWeekend) continue;
-        const pairs = pairsFrom(sidesIn(league), day, number);
-        const free = pairs.find((sides) => teamSchedule.areFree(sides, slots, kickOff));
-        // There aren't enough teams for hundreds of live matches, so these may use a team that is still playing.
-        const pair = free ?? (slots.hoursAhead ? null : pairs[0]!);
-        if (!pair) continue;
-        const match = fixture(day, fixtures.length, slots, league, pair, kickOff, dice);
-        teamSchedule.enter(match);
-        fixtures.push(match);
-      }
+    for (const kickOff of kickOffsOf(slots, day)) {
+      const league = leagueFor(slots, kickOff, dice);
+      const number = played.get(league) ?? 0;
+      played.set(league, number + 1);
+      if (slots.onlyWeekends && !isWeekend) continue;
+      const pairs = pairsFrom(sidesIn(league), day, number);
+      const free = pairs.find((sides) => teamSchedule.areFree(sides, slots, kickOff));
+      // There aren't enough teams for hundreds of live matches, so these may use a team that is still playing.
+      const pair = free ?? (slots.hoursAhead ? null : pairs[0]!);
+      if (!pair) continue;
+      const match = fixture(day, fixtures.length, slots, league, pair, kickOff, dice);
+      teamSchedule.enter(match);
+      fixtures.push(match);
     }
   }
   return fixtures;
+}
+
+/** Returns the kick-offs of a day, one ground after the other. All are at full five minutes. */
+function* kickOffsOf({ count, intervalMinutes }: MatchSlots, day: number): Generator<number> {
+  const fullFive = (minute: number) => 5 * Math.floor(minute / 5);
+  for (let ground = 0; ground < count; ground++) {
+    const first = fullFive((intervalMinutes * ground) / count);
+    for (let minute = first; minute < 1440; minute += intervalMinutes) {
+      yield day * DAY + fullFive(minute) * 60_000;
+    }
+  }
 }
 
 /** Kick-off times by team, so that a team doesn't play two matches at once. */

@@ -96,7 +96,8 @@ export function matchHeader(match: Fixture, language: string) {
 
 /** Returns `null` for ordinary matches. */
 export function leagueCategoryOf({ league, partOf }: Fixture): string | null {
-  return league.field === 'drivers' ? 'OUTRIGHTS' : partOf ? 'PLAYERS' : null;
+  if (league.field === 'drivers') return 'OUTRIGHTS';
+  return partOf ? 'PLAYERS' : null;
 }
 
 /** The round of the offer is the week, counted from 1970. */
@@ -113,9 +114,9 @@ function betMapOf(sport: string, offers: readonly MarketOdds[]): BetMap {
   for (const { market, specialValue, odds } of offers) {
     const bc = betCodeOf(sport, market);
     market.tips.forEach(({ code }, i) => {
-      const odd = odds[i];
-      if (odd === undefined) return;
-      (betMap[code] ??= {})[specialValue] = { s: odd ? 'U' : 'K', ov: odd ?? 0, bpc: code, bc };
+      const odd = odds[i] ?? 0;
+      betMap[code] ??= {};
+      betMap[code][specialValue] = { s: odd ? 'U' : 'K', ov: odd, bpc: code, bc };
     });
   }
   return betMap;

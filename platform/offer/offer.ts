@@ -78,13 +78,12 @@ export class Offer {
     const at = this.revisedAt(match);
     const known = this.oddsCache.get(match.id);
     if (known?.at === at) return known.odds;
-    const odds = oddsOf(prematchMarkets(SPORT_MARKETS[match.sport]!), probabilitiesOf(match, at));
-    const set = this.manualOdds.get(match.id)?.odds;
-    const final = set ? odds.map((market) => withManualOdds(market, set)) : odds;
+    const calculated = oddsOf(prematchMarkets(SPORT_MARKETS[match.sport]!), probabilitiesOf(match, at));
+    const odds = withManualOdds(calculated, this.manualOdds.get(match.id)?.odds ?? []);
     this.oddsCache.delete(match.id);
-    this.oddsCache.set(match.id, { at, odds: final });
+    this.oddsCache.set(match.id, { at, odds });
     if (this.oddsCache.size > MAX_CACHED_MATCHES) this.oddsCache.delete(this.oddsCache.keys().next().value!);
-    return final;
+    return odds;
   }
 
   setOdd(match: Fixture, odd: ManualOdd): void {
@@ -118,14 +117,20 @@ export class Offer {
   }
 }
 
-const isSameTip = (one: ManualOdd, other: ManualOdd) =>
-  one.tipType === other.tipType && one.specialValue === other.specialValue;
-
 /** Replaces odds by those set by hand. If a tip was set twice, the later odd applies. */
-export function withManualOdds(offer: MarketOdds, set: readonly ManualOdd[]): MarketOdds {
-  const odds = offer.odds.map((odd, i) => {
-    const tip = { tipType: offer.market.tips[i]!.code, specialValue: offer.specialValue, value: odd };
-    return (set.findLast((other) => isSameTip(other, tip)) ?? tip).value;
-  });
-  return { ...offer, odds };
+export function withManualOdds(
+  offers: readonly MarketOdds[],
+  manualOdds: readonly ManualOdd[],
+): readonly MarketOdds[] {
+  if (!manualOdds.length) return offers;
+  return offers.map(({ market, specialValue, odds }) => ({
+    market,
+    specialValue,
+    odds: odds.map((odd, i) => {
+      const manual = manualOdds.findLast(
+        (other) => other.tipType === market.tips[i]!.code && other.specialValue === specialValue,
+      );
+      return manual ? manual.value : odd;
+    }),
+  }));
 }

@@ -69,7 +69,7 @@ const OTHER_WEIGHTS = { 1: 0.3, 2: 2, 3: 3 };
 
 const ACTIVE_LEAGUES = new Map<string, readonly League[]>();
 
-/** Chooses a league for the hour: it plays from 10:00 to 22:00 local time, or around the clock (`always`). */
+/** Chooses a league for the hour: it plays from 10:00 to 22:00 local time, or around the clock. */
 export function leagueFor({ sport, isTopTier }: MatchSlots, kickOff: number, dice: Random): League {
   const weights = isTopTier ? TOP_TIER_WEIGHTS : OTHER_WEIGHTS;
   const leagues = activeLeagues(sport, new Date(kickOff).getUTCHours());

@@ -1,4 +1,4 @@
-import { seededRandom, pick } from './seeded-random.ts';
+import { type Random, seededRandom, pick } from './seeded-random.ts';
 import type { Fixture } from './fixture.ts';
 
 /** External providers of a match: odds feed, statistics and video streams. */
@@ -21,9 +21,10 @@ export type FeedCode = (typeof FEEDS)[number];
 const FOOTBALL_FEEDS = ['BR', 'BA', 'BG'] as const;
 const STREAMS = ['BRS', 'IMG', 'BRS,IMG', 'FC'];
 
-export function providersOf({ id, sport, league }: Fixture): Providers {
+export function providersOf(match: Fixture): Providers {
+  const { id, sport } = match;
   const dice = seededRandom('providers', id);
-  const feed: FeedCode = league.isAroundTheClock ? 'OP' : sport === 'S' ? pick(FOOTBALL_FEEDS, dice) : 'BR';
+  const feed = feedOf(match, dice);
   const number = id % 100_000_000;
   const streams = dice() < 0.5 ? pick(STREAMS, dice) : undefined;
   return {
@@ -34,4 +35,9 @@ export function providersOf({ id, sport, league }: Fixture): Providers {
     ...(!streams && sport === 'S' && id % 3 === 2 && { streamSource: 'SP' }),
     statsPerformId: `sp${number}`,
   };
+}
+
+function feedOf({ sport, league }: Fixture, dice: Random): FeedCode {
+  if (league.isAroundTheClock) return 'OP';
+  return sport === 'S' ? pick(FOOTBALL_FEEDS, dice) : 'BR';
 }
