@@ -34,8 +34,9 @@ export class LiveEvents {
       const since = Number(exchange.query.get('lastInitId'));
       this.step();
       const stream = this.streams.open(exchange, language);
-      // Changes from that time are no longer known, so the client has to load the whole offer again.
-      if (!(since >= this.live.changesSince)) return stream.send('{}', 'CLOSE');
+      const isRecent = since >= this.live.changesSince;
+      // Older changes are no longer known, so the client has to load the whole offer again.
+      if (!isRecent) return stream.send('{}', 'CLOSE');
       catchUpMessages(this.live, language, since).forEach((message) => stream.send(message, 'PART'));
       return stream.send('{"liveHeaders":[]}', 'LIVE');
     });

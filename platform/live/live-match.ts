@@ -92,22 +92,18 @@ export class LiveMatch {
   /** Updates the header and returns whether clients need the new one. */
   updateHeader(now: number, stamp: number): boolean {
     const state = this.headerAt(now, stamp);
-    const hasChanged = JSON.stringify({ ...state, lct: 0 }) !== JSON.stringify({ ...this.state, lct: 0 });
-    if (hasChanged) {
-      this.former.header = { ...this.state };
-      this.state = state;
-    }
-    return hasChanged;
+    if (isSameRecord(state, this.state)) return false;
+    this.former.header = this.state;
+    this.state = state;
+    return true;
   }
 
   updateResult(now: number, stamp: number): boolean {
     const result = this.resultAt(now, stamp);
-    const hasChanged = JSON.stringify({ ...result, lct: 0 }) !== JSON.stringify({ ...this.result, lct: 0 });
-    if (hasChanged) {
-      this.former.result = this.result;
-      this.result = result;
-    }
-    return hasChanged;
+    if (isSameRecord(result, this.result)) return false;
+    this.former.result = this.result;
+    this.result = result;
+    return true;
   }
 
   /** Calculates the odds again and returns the bets that have changed. */
@@ -118,8 +114,9 @@ export class LiveMatch {
     this.wasSuspended = isSuspended(board, now - this.match.kickOff);
     const changed: BetRecord[] = [];
     const open = new Set<string>();
-    for (const offer of board.phase === END ? [] : this.offers(now, board, depth)) {
-      const key = `${betCodeOf(this.match.sport, offer.market)} ${offer.specialValue}`;
+    const isOver = board.phase === END;
+    for (const offer of isOver ? [] : this.offers(now, board, depth)) {
+      const key = this.keyOf(offer);
       open.add(key);
       const old = this.bets.get(key);
       const bet = this.betOf(offer, old?.id, stamp);
@@ -128,15 +125,27 @@ export class LiveMatch {
       this.bets.set(key, bet);
       changed.push(bet);
     }
-    for (const [key, bet] of this.bets) {
-      if (open.has(key)) continue;
+    return [...changed, ...this.closeBetsExcept(open, isOver ? 'S' : 'K', stamp)];
+  }
+
+  /** Returns the open bet on a market at a special value. */
+  betOn(offer: Pick<MarketOdds, 'market' | 'specialValue'>): BetRecord | undefined {
+    return this.bets.get(this.keyOf(offer));
+  }
+
+  private closeBetsExcept(open: ReadonlySet<string>, st: 'K' | 'S', stamp: number): readonly BetRecord[] {
+    const closing = [...this.bets].filter(([key]) => !open.has(key));
+    const closed = closing.map(([, bet]): BetRecord => ({ ...bet, st, lct: stamp }));
+    for (const [key, { id }] of closing) {
       this.bets.delete(key);
-      this.former.bets.delete(bet.id);
-      const last: BetRecord = { ...bet, st: board.phase === END ? 'S' : 'K', lct: stamp };
-      this.closed.push(last);
-      changed.push(last);
+      this.former.bets.delete(id);
     }
-    return changed;
+    this.closed.push(...closed);
+    return closed;
+  }
+
+  private keyOf({ market, specialValue }: Pick<MarketOdds, 'market' | 'specialValue'>): string {
+    return `${betCodeOf(this.match.sport, market)} ${specialValue}`;
   }
 
   private offers(now: number, board: Board, depth: number): readonly MarketOdds[] {
@@ -178,6 +187,11 @@ export class LiveMatch {
 
 function isSuspended({ suspendedUntil = -Infinity, stopped = false }: Board, time: number): boolean {
   return stopped || suspendedUntil > time;
+}
+
+/** Whether two records differ only in their time. */
+function isSameRecord(one: HeaderState | ResultRecord, other: HeaderState | ResultRecord): boolean {
+  return JSON.stringify({ ...one, lct: 0 }) === JSON.stringify({ ...other, lct: 0 });
 }
 
 function isSameBet(one: BetRecord, other: BetRecord): boolean {

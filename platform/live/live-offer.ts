@@ -34,8 +34,11 @@ export interface Changes {
 const MAX_MATCH_DURATION = 4 * 3_600_000;
 /** Matches stay for this time after their end, so that clients get the final result. */
 const FINISHED_MATCH_LIFETIME = 5 * 60_000;
+const removalTimeOf = ({ match, end }: LiveMatch) => match.kickOff + end.at + FINISHED_MATCH_LIFETIME;
 /** Matches that kick off together appear one after the other within this time. */
 const OPENING_PERIOD = 60_000;
+const openingTimeOf = ({ id, kickOff }: Fixture) =>
+  kickOff - WARM_UP + OPENING_PERIOD * seededRandom('opening', id)();
 const REMOVED_MATCH_RETENTION = 6 * 3_600_000;
 const MAX_DEPTH = 40;
 
@@ -143,10 +146,10 @@ export class LiveOffer {
   private addStartingMatches(now: number, stamp: number): readonly LiveMatch[] {
     const entered: LiveMatch[] = [];
     for (const match of this.offer.between(now - MAX_MATCH_DURATION, now + WARM_UP)) {
-      if (this.running.has(match.id) || this.removed.has(match.id) || !isPlayedLive(match)) continue;
-      if (now < match.kickOff - WARM_UP + OPENING_PERIOD * seededRandom('opening', match.id)()) continue;
+      const isKnown = this.running.has(match.id) || this.removed.has(match.id);
+      if (isKnown || !isPlayedLive(match) || now < openingTimeOf(match)) continue;
       const live = new LiveMatch(match, now, stamp);
-      const removedAt = match.kickOff + live.end.at + FINISHED_MATCH_LIFETIME;
+      const removedAt = removalTimeOf(live);
       if (removedAt <= now) this.removed.set(match.id, { code: match.code, at: removedAt });
       else entered.push(live);
     }
@@ -181,10 +184,10 @@ export class LiveOffer {
   }
 
   private removeFinishedMatches(now: number, stamp: number): void {
-    for (const [id, { match, end }] of this.running) {
-      if (match.kickOff + end.at + FINISHED_MATCH_LIFETIME > now) continue;
+    for (const [id, live] of this.running) {
+      if (removalTimeOf(live) > now) continue;
       this.running.delete(id);
-      this.removed.set(id, { code: match.code, at: stamp });
+      this.removed.set(id, { code: live.match.code, at: stamp });
     }
     for (const [id, { at }] of this.removed) if (at < now - REMOVED_MATCH_RETENTION) this.removed.delete(id);
   }

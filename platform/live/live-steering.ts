@@ -1,6 +1,5 @@
 import type { EventServer } from '../http/event-server.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
-import type { Fixture } from '../offer/fixture.ts';
 import type { FeedStatus } from '../offer/feeds.ts';
 import type { ManualOdd } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
@@ -110,7 +109,7 @@ export function registerLiveSteering({
   registerStreamFaults(api, liveEvents.streams);
   registerStreamFaults(steering.withPrefix('/offer'), offerEvents.streams);
   steering.post('/offer/matches/:id/odds', ({ params, json }) => {
-    const found: Fixture | undefined = offer.byId(Number(params['id']));
+    const found = offer.byId(Number(params['id']));
     if (!found) return reply(404, { message: 'The offer has no such match' });
     offer.setOdd(found, json<ManualOdd>());
     offerEvents.step();

@@ -6,7 +6,7 @@ import type { Platform } from '../platform.ts';
 
 /** Video streams of live matches, for users with enough money for a bet. */
 export function registerStreams({ vudo, sessions, parameters, live }: Platform): void {
-  const isAllowed = (account: Account | null | undefined): account is Account =>
+  const isAllowed = (account: Account | null) =>
     !!account && account.balance >= Number(parameters.valueFor(account, 'BET_MINIMALNA_UPLATA'));
   vudo.get('/profile/isLiveStreamAllowed.json', (exchange) =>
     isAllowed(sessions.accountOf(exchange))

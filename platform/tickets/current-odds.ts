@@ -1,6 +1,5 @@
 import type { LiveOffer } from '../live/live-offer.ts';
 import type { Fixture } from '../offer/fixture.ts';
-import { betCodeOf } from '../offer/markets/catalogue.ts';
 import type { Offer } from '../offer/offer.ts';
 import type { TicketTip } from './ticket.ts';
 
@@ -24,11 +23,8 @@ export class CurrentOdds {
 
   /** Returns `null` while the outcome is closed. */
   of(match: Fixture, outcome: Outcome, isLive: boolean): number | null {
-    return this.isOpen(match, isLive)
-      ? isLive
-        ? this.liveOdd(match, outcome)
-        : this.odd(match, outcome)
-      : null;
+    if (!this.isOpen(match, isLive)) return null;
+    return isLive ? this.liveOdd(match, outcome) : this.odd(match, outcome);
   }
 
   private odd(match: Fixture, { market, place, specialValue }: Outcome): number | null {
@@ -38,9 +34,10 @@ export class CurrentOdds {
     return line?.odds[place] ?? null;
   }
 
-  private liveOdd(match: Fixture, { market, place, specialValue }: Outcome): number | null {
-    const key = `${betCodeOf(match.sport, market)} ${specialValue}`;
-    const bet = this.live.byCode(match.code)!.bets.get(key);
-    return (bet && !bet.d && bet.om[market.tips[place]!.code]?.ov) || null;
+  private liveOdd({ code }: Fixture, outcome: Outcome): number | null {
+    const bet = this.live.byCode(code)?.betOn(outcome);
+    if (!bet || bet.d) return null;
+    const tip = outcome.market.tips[outcome.place]!;
+    return bet.om[tip.code]?.ov || null;
   }
 }
