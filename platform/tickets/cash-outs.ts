@@ -49,14 +49,11 @@ export class CashOuts {
   /** Returns `null` while an odd of the ticket is closed. */
   offerFor(ticket: Ticket): CashOutOffer | null {
     if (ticket.state !== 'open' || ticket.paidFrom !== 'balance' || ticket.isBetBuilder) return null;
-    const values = new Map<TicketTip, number>();
+    const values = new Map<TicketTip, number | null>();
     for (const { match, tips } of matchesOf(ticket.terms)) {
-      for (const tip of tips) {
-        const value = this.valueNow(match, tip);
-        if (value === null) return null;
-        values.set(tip, value);
-      }
+      for (const tip of tips) values.set(tip, this.valueNow(match, tip));
     }
+    if ([...values.values()].includes(null)) return null;
     const { count, sum } = combine(ticket.terms.systems, (tip) => values.get(tip)!);
     const { highestWin } = this.tickets.rulesFor(ticket);
     const worth = (ticket.terms.stake / count) * sum * (1 - OPERATOR_SHARE);
@@ -83,8 +80,7 @@ export class CashOuts {
     const isSeen = seen?.ticket === ticket && seen.until > Date.now();
     const offer = isSeen ? seen : currentOffer;
 
-    const needsApproval = offer.amount > this.tickets.rulesFor(ticket).highestAutomaticCashOut;
-    const decision = scripted ?? (isSeen ? (needsApproval ? 'approve' : 'pay') : 'offer');
+    const decision = scripted ?? (isSeen ? this.usualDecision(ticket, offer.amount) : 'offer');
     const request: CashOutRequest = { ticket, proposal: null };
     this.requests.set(uuid, request);
     if (decision === 'pay') this.pay(request, offer.amount);
@@ -118,6 +114,10 @@ export class CashOuts {
     this.timers.clear();
     this.requests.clear();
     this.shown.clear();
+  }
+
+  private usualDecision(ticket: Ticket, amount: number): CashOutDecision {
+    return amount > this.tickets.rulesFor(ticket).highestAutomaticCashOut ? 'approve' : 'pay';
   }
 
   private continueRequest(

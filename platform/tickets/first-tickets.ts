@@ -7,7 +7,14 @@ import { probabilitiesOf } from '../offer/odds/match-probabilities.ts';
 import { END } from '../offer/play/board.ts';
 import type { Platform } from '../platform.ts';
 import { resultOf } from './results.ts';
-import { RESULTS, type Terms, type Ticket, type TicketMatch, type TipResult } from './ticket.ts';
+import {
+  RESULTS,
+  type Terms,
+  type Ticket,
+  type TicketMatch,
+  type TicketTip,
+  type TipResult,
+} from './ticket.ts';
 import { valueOf } from './tickets.ts';
 import { winsOf } from './wins.ts';
 
@@ -40,15 +47,20 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     const [offered] = oddsOf([SPORT_MARKETS[match.sport]!.all[0]!], probabilitiesOf(match, match.kickOff));
     const { market, specialValue, odds } = offered!;
     const course = live.courseOf(match);
-    const tips = odds.flatMap((odd, place) => {
+    const isOver = live.boardOf(match).phase === END;
+    const tips = odds.flatMap((odd, place): TicketTip[] => {
       if (!odd) return [];
-      const isLive = running.includes(match);
-      const tip = { market, place, specialValue, isLive, betPickGroupId: null, odd };
-      const isOver = live.boardOf(match).phase === END;
-      const undecided = { ...tip, result: RESULTS.UNDECIDED as TipResult };
-      return [
-        { ...tip, result: isOver ? resultOf(match, course, course[0]!, undecided) : RESULTS.UNDECIDED },
-      ];
+      const tip: TicketTip = {
+        market,
+        place,
+        specialValue,
+        isLive: running.includes(match),
+        betPickGroupId: null,
+        odd,
+        result: RESULTS.UNDECIDED,
+      };
+      if (isOver) tip.result = resultOf(match, course, course[0]!, tip);
+      return [tip];
     });
     return { match, tips: [tips.find(({ result }) => result === wanted) ?? tips[0]!] };
   };

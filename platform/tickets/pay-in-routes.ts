@@ -35,14 +35,9 @@ export function registerPayIn(platform: Platform): void {
     '/saveTicketAsyncBet.json',
     withScenario((exchange) => {
       const slip = slipOf(exchange.form().get('tjson'));
-      const known = slip && tickets.byUuid(slip.uuid);
-      return responseFor(
-        known ??
-          (slip
-            ? tickets.saveExpressTicket(slip, sessions.accountOf(exchange) ?? null)
-            : REFUSALS.unreadable()),
-        exchange,
-      );
+      if (!slip) return refusedSlip(REFUSALS.unreadable(), exchange);
+      const known = tickets.byUuid(slip.uuid);
+      return responseFor(known ?? tickets.saveExpressTicket(slip, sessions.accountOf(exchange)), exchange);
     }),
   );
 

@@ -51,5 +51,7 @@ function isInTime({ playedAt }: Ticket, { day, month }: HistoryQuery, now: numbe
     return 100 * date.getUTCFullYear() + date.getUTCMonth() + 1 === month;
   }
   const daysAgo = Math.floor((now + offset) / DAY) - Math.floor((playedAt + offset) / DAY);
-  return day === 'today' ? daysAgo === 0 : day === 'yesterday' ? daysAgo === 1 : daysAgo <= DAYS_SHOWN;
+  if (day === 'today') return daysAgo === 0;
+  if (day === 'yesterday') return daysAgo === 1;
+  return daysAgo <= DAYS_SHOWN;
 }

@@ -148,4 +148,7 @@ export function messageOf({ messageCode, text, params }: Refusal, language: stri
 }
 
 /** Higher odds have fewer decimals: 1.85, 12.5, 150. */
-const oddText = (odd: number) => odd.toFixed(odd < 10 ? 2 : odd < 100 ? 1 : 0);
+function oddText(odd: number): string {
+  if (odd < 10) return odd.toFixed(2);
+  return odd.toFixed(odd < 100 ? 1 : 0);
+}

@@ -56,13 +56,12 @@ function probabilitiesAfterMatch(
   const scoreAt = (board: Board): Score =>
     rules.kind === 'timed' ? sum(board.parts.slice(0, regularPartCount)) : scoreOf(match.sport, board);
   const final = scoreAt(end);
-  const [home, away] = scoreOf(match.sport, end);
   const before = scoreAt(played);
   const goals = goalsOf(match.sport, course, scoreAt);
   const scorer = goals[goalNumber - 1]?.side;
   return {
     whole: exactly(final),
-    winner: home === away ? [0.5, 0.5] : home > away ? [1, 0] : [0, 1],
+    winner: winnerOf(scoreOf(match.sport, end)),
     part: (part) => (parts[part - 1] ? exactly(parts[part - 1]!) : null),
     points: exactly(sum(parts)),
     rest: exactly([final[0] - before[0], final[1] - before[1]]),
@@ -74,6 +73,11 @@ function probabilitiesAfterMatch(
     ...(counts && { corners: exactly(counts.CORNERS), cards: exactly(counts.YC) }),
     ...(match.sport === 'S' && { players: scorersOf(match, final) }),
   };
+}
+
+function winnerOf([home, away]: Score): MatchProbabilities['winner'] {
+  if (home === away) return [0.5, 0.5];
+  return home > away ? [1, 0] : [0, 1];
 }
 
 const exactly = ([home, away]: Score) => joint([[home, away, 1]]);

@@ -3,7 +3,7 @@ interface Scenario {
   readonly times?: number;
 }
 
-/** Queue of scenes that tests have set for the next requests. Each applies once, or `times` times. */
+/** Queue of scenarios that tests have set for the next requests. */
 export class ScenarioQueue<T extends Scenario> {
   private readonly scenarios: T[] = [];
 

@@ -9,7 +9,7 @@ import { combine } from './combinations.ts';
 import type { CurrentOdds } from './current-odds.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import type { Slip, SlipMatch, SlipTip } from './slip.ts';
-import { RESULTS, type Terms, type TicketMatch, type TicketTip, matchesOf } from './ticket.ts';
+import { RESULTS, type Terms, type Ticket, type TicketMatch, type TicketTip, matchesOf } from './ticket.ts';
 
 const MAX_TIPS = 8;
 const MAX_LIVE_TIPS = 1;
@@ -30,27 +30,30 @@ export function termsFor(
 
   const faults = new Map<number, readonly Refusal[]>();
   const matches = new Map<SlipMatch, TicketMatch>();
-  for (const [place, slipMatch] of played.entries()) {
+  for (const [i, slipMatch] of played.entries()) {
     const { code, tipTypes } = slipMatch;
+    const place = i + 1;
     const match = offer.byCode(code);
     const isOpen = match && tipTypes.every(({ live }) => odds.isOpen(match, live));
-    if (!isOpen) return REFUSALS.matchClosed(place + 1, code);
-    const isTwice = played.findIndex((other) => other.code === code) < place;
-    if (isTwice && !slip.isBetBuilder) return REFUSALS.matchTwice(place + 1, code);
+    if (!isOpen) return REFUSALS.matchClosed(place, code);
+    const isTwice = played.slice(0, i).some((other) => other.code === code);
+    if (isTwice && !slip.isBetBuilder) return REFUSALS.matchTwice(place, code);
     const maxTips = tipTypes.some(({ live }) => live) ? MAX_LIVE_TIPS : MAX_TIPS;
     if (tipTypes.length > maxTips) return REFUSALS.tooManyTips(maxTips, code);
 
-    const tips = tipTypes.map((tip) => tipOf(match, tip, offer, odds));
-    const wrong = tipTypes.flatMap((tip, i): Refusal[] => {
-      const currentOdd = tips[i]?.odd;
-      if (!currentOdd) return [REFUSALS.oddClosed(place + 1, code)];
-      const isAsPlayed = acceptsChanges || currentOdd === tip.odd;
-      return isAsPlayed ? [] : [REFUSALS.oddChanged(place + 1, code, tip.odd, currentOdd, codeOf(tip))];
-    });
+    const tips: TicketTip[] = [];
+    const wrong: Refusal[] = [];
+    for (const slipTip of tipTypes) {
+      const tip = tipOf(match, slipTip, offer, odds);
+      if (!tip) wrong.push(REFUSALS.oddClosed(place, code));
+      else if (acceptsChanges || tip.odd === slipTip.odd) tips.push(tip);
+      else wrong.push(REFUSALS.oddChanged(place, code, slipTip.odd, tip.odd, codeOf(slipTip)));
+    }
     if (wrong.length) faults.set(code, wrong);
-    matches.set(slipMatch, { match, tips: tips.filter((tip) => tip !== null) });
+    matches.set(slipMatch, { match, tips });
   }
-  if (faults.size) return { ...[...faults.values()][0]![0]!, byMatch: faults };
+  const [firstFault] = [...faults.values()].flat();
+  if (firstFault) return { ...firstFault, byMatch: faults };
 
   const systems = slip.systems.map((system) => ({
     hits: system.hits,
@@ -64,12 +67,14 @@ export function termsFor(
 /** The highest stake also limits what a user can stake on a match with all open tickets together. */
 export function matchStakeRefusal(
   terms: Terms,
-  others: readonly Terms[],
+  openTickets: readonly Ticket[],
   { highestStake }: BetRules,
 ): Refusal | null {
   for (const { match } of matchesOf(terms)) {
-    const before = others.filter((other) => matchesOf(other).some((one) => one.match.id === match.id));
-    const staked = before.reduce((all, { stake }) => all + stake, terms.stake);
+    const onMatch = openTickets.filter((ticket) =>
+      matchesOf(ticket.terms).some((other) => other.match.id === match.id),
+    );
+    const staked = onMatch.reduce((all, ticket) => all + ticket.terms.stake, terms.stake);
     if (staked > highestStake) return REFUSALS.tooMuchOnMatch(amountText(highestStake), match.code);
   }
   return null;
@@ -78,6 +83,7 @@ export function matchStakeRefusal(
 /** Live tips have their code in another field. */
 const codeOf = ({ live, liveBetPickCode, code }: SlipTip) => (live && liveBetPickCode) || code;
 
+/** Returns `null` if the tip is closed or doesn't exist. */
 function tipOf(match: Fixture, tip: SlipTip, offer: Offer, odds: CurrentOdds): TicketTip | null {
   const code = codeOf(tip);
   const market = SPORT_MARKETS[match.sport]!.all.find(
@@ -91,15 +97,14 @@ function tipOf(match: Fixture, tip: SlipTip, offer: Offer, odds: CurrentOdds): T
     offer.oddsOf(match).find((other) => other.market === market && specifierValue(other) === line)
       ?.specialValue ?? line;
   const odd = odds.of(match, { market, place, specialValue }, tip.live);
-  return odd === null
-    ? null
-    : {
-        market,
-        place,
-        specialValue,
-        isLive: tip.live,
-        betPickGroupId: tip.betPickGroupId ?? null,
-        odd,
-        result: RESULTS.UNDECIDED,
-      };
+  if (!odd) return null;
+  return {
+    market,
+    place,
+    specialValue,
+    isLive: tip.live,
+    betPickGroupId: tip.betPickGroupId ?? null,
+    odd,
+    result: RESULTS.UNDECIDED,
+  };
 }

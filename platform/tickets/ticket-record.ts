@@ -2,7 +2,7 @@ import { roundToCents } from '../accounts/amounts.ts';
 import { matchHeader, roundOf } from '../offer/match-record.ts';
 import { betCodeOf } from '../offer/markets/catalogue.ts';
 import { fillCaption } from '../offer/markets/caption.ts';
-import { NO_LINE } from '../offer/markets/market.ts';
+import { NO_LINE, captionOf, specialValueTypesOf } from '../offer/markets/market.ts';
 import { type Board, END, NOT_STARTED } from '../offer/play/board.ts';
 import { scoreOf } from '../offer/play/course.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
@@ -33,6 +33,10 @@ const PRESENTED: Readonly<Record<TicketState, 0 | 1 | 4 | 6>> = {
   'cashed-out': 4,
   refused: 6,
 };
+/** Results for clients. All other tickets are undecided, which is 0. */
+const TICKET_RESULTS: Partial<Record<TicketState, 1 | -1>> = { won: 1, 'cashed-out': 1, lost: -1 };
+/** Names of the states of a match, by status code. */
+const MATCH_STATES = [NOT_STARTED, 'LIVE', 'FINISHED'] as const;
 const ALL = localizedText(
   'Svi parovi moraju da prođu',
   'All picks must win',
@@ -76,9 +80,8 @@ export function recordOf(
     terms,
     tickets.rulesFor(ticket),
   );
-  const isWon = ticket.state === 'won';
   const isLost = ticket.state === 'lost';
-  const settled = isWon ? winsOf(terms, tickets.rulesFor(ticket), valueOf) : null;
+  const settled = ticket.state === 'won' ? winsOf(terms, tickets.rulesFor(ticket), valueOf) : null;
   const offer = cashOuts.offerFor(ticket);
   const matchIn = (match: TicketMatch) => matchRecord(match, parts, language);
   return {
@@ -86,7 +89,7 @@ export function recordOf(
     // Open tickets belong to the current round, others to the round in which they were played.
     round: roundOf(ticket.state === 'open' ? live.now() : ticket.playedAt),
     bookCode: 1,
-    status: isWon || ticket.state === 'cashed-out' ? 1 : isLost ? -1 : 0,
+    status: TICKET_RESULTS[ticket.state] ?? 0,
     ticketSubtype: isSystem(terms) ? 'SYSTEM' : null,
     numOfCombinations: combinations,
     minTotalOdd: roundToCents(minOdd),
@@ -107,7 +110,7 @@ export function recordOf(
     proposedCashout: offer?.amount ?? null,
     prepaymentToken: offer?.token ?? null,
     ticketStatusSystem: terms.systems.map((system, i) => ({
-      caption: captionOf(system, language),
+      caption: systemCaption(system, language),
       hits: system.hits,
       ticketStatusMatch: [
         ...onePerMatch(system.matches).map(matchIn),
@@ -142,7 +145,7 @@ function onePerMatch(matches: readonly TicketMatch[]): readonly TicketMatch[] {
 const isFixed = ({ hits, matches }: TicketSystem) => hits.length === 1 && hits[0] === matches.length;
 const isSystem = ({ systems }: Terms) => !systems.every(isFixed);
 
-function captionOf(system: TicketSystem, language: string): string {
+function systemCaption(system: TicketSystem, language: string): string {
   const textOf = (names: LocalizedText) => translate(names, language);
   if (isFixed(system)) return system.matches.length > 1 ? textOf(ALL) : '';
   const { count } = combine([system], () => 1);
@@ -154,15 +157,16 @@ function matchRecord({ match, tips }: TicketMatch, { live }: Parts, language: st
   const board = live.boardOf(match);
   const isOver = board.phase === END;
   const hasBegun = board.phase !== NOT_STARTED;
+  const status = isOver ? 2 : Number(hasBegun);
   const pair = ([h, a]: readonly [number, number]) => ({ h, a });
   const score = scoreOf(match.sport, board);
   return {
     ...head,
     code: matchCode,
-    status: isOver ? 2 : Number(hasBegun),
+    status,
     results: isOver ? resultText(match.sport, board) : null,
     matchResults: {
-      status: isOver ? 'FINISHED' : hasBegun ? 'LIVE' : NOT_STARTED,
+      status: MATCH_STATES[status],
       phase: board.phase,
       currentScore: hasBegun ? pair(score) : null,
       halfTime: board.part > 0 || isOver ? pair(board.parts[0] ?? [0, 0]) : null,
@@ -182,16 +186,15 @@ function resultText(sport: string, board: Board): string {
 
 function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string) {
   const { market, place, specialValue, isLive, odd, result, betPickGroupId } = tip;
-  const { code, caption, displaySpecifiers = market.special?.display } = market.tips[place]!;
+  const marketTip = market.tips[place]!;
+  const { code, displaySpecifiers = market.special?.display } = marketTip;
   const { home, away } = match;
   const league = translate(match.league.fullName, language);
   const write = (template: string) => fillCaption(template, specialValue, { home, away, league });
-  const texts = [
-    translate(market.name, language),
-    typeof caption === 'string' ? caption : translate(caption, language),
-  ];
+  const groupName = translate(market.name, language);
+  const caption = captionOf(marketTip, language);
   const special = specialValue === NO_LINE ? null : specialValue;
-  const isInCaption = texts.some(
+  const isInCaption = [groupName, caption].some(
     (text) => text.includes('%s') || text.match(`{[^}]*${market.special?.param}`),
   );
   return {
@@ -201,11 +204,11 @@ function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string
     tipTypeCode: code,
     liveBetCode: betCodeOf(match.sport, market),
     betPickGroupId,
-    groupName: write(texts[0]!),
-    caption: write(texts[1]!),
+    groupName: write(groupName),
+    caption: write(caption),
     special,
     specialDisplay: special && displaySpecifiers && !isInCaption ? write(displaySpecifiers) : null,
-    specialBetValueType: market.special ? [market.betLine === 'handicap' ? 'HANDICAP' : 'OVER_UNDER'] : null,
+    specialBetValueType: specialValueTypesOf(market),
     scoreTypes: '',
     odd,
     status: result,

@@ -79,7 +79,7 @@ export interface Ticket {
   win: number;
   tax: number;
   /** Status code for clients if `state` isn't enough: 2 won, 3 ready for payout, 5 cancelled, 6 refused. */
-  readonly presentedAs?: 2 | 3 | 5 | 6;
+  presentedAs?: 2 | 3 | 5 | 6;
   readonly isBetBuilder?: boolean;
   /** User who was logged in when the express ticket was created. */
   readonly madeBy?: Account | null;

@@ -91,30 +91,21 @@ export class Tickets {
 
   /** Takes the stake and creates a ticket, which then waits for `open` or `refuse`. */
   createTicket(owner: Account, slip: Slip, { isFreeBet, acceptsChanges }: PayInOptions): Ticket | Refusal {
-    const { offer, gifts, money, limits } = this.parts;
     if (owner.info['amlBlocked'] || owner.info['selfExcluded']) return REFUSALS.blocked();
     const rules = this.rulesFor({ owner });
-    const terms = termsFor(slip, rules, offer, this.odds, acceptsChanges);
+    const terms = termsFor(slip, rules, this.parts.offer, this.odds, acceptsChanges);
     if ('messageCode' in terms) return terms;
     const open = this.of(owner).filter(({ state }) => state === 'open');
-    const excess = matchStakeRefusal(
-      terms,
-      open.map((ticket) => ticket.terms),
-      rules,
-    );
-    if (excess) return excess;
+    const refusal = matchStakeRefusal(terms, open, rules);
+    if (refusal) return refusal;
 
-    const paidFrom = slip.giftUuid ? 'gift' : isFreeBet ? 'freebet' : 'balance';
     if (slip.giftUuid) {
-      const { maxOdd } = winsOf(terms, rules);
-      const leagues = matchesOf(terms).map(({ match }) => match.league.id);
-      if (!gifts.stake(owner, slip.giftUuid, terms.stake, maxOdd, leagues)) return REFUSALS.noGift();
-    } else if (terms.stake > (isFreeBet ? owner.freebet - lockedAmount(owner) : money.available(owner))) {
-      return REFUSALS.noMoney();
-    } else if (!isFreeBet && !limits.isStakeAllowed(owner, terms.stake)) {
-      return REFUSALS.limit();
+      const isPaid = this.payWithGift(owner, slip.giftUuid, terms);
+      return isPaid ? this.enter(owner, slip, terms, 'gift') : REFUSALS.noGift();
     }
-    const ticket = this.enter(owner, slip, terms, paidFrom);
+    const moneyRefusal = this.moneyRefusal(owner, terms.stake, isFreeBet);
+    if (moneyRefusal) return moneyRefusal;
+    const ticket = this.enter(owner, slip, terms, isFreeBet ? 'freebet' : 'balance');
     this.moveStake(ticket, -terms.stake);
     return ticket;
   }
@@ -146,8 +137,11 @@ export class Tickets {
   /** Closes a ticket and pays out its win. */
   payOut(ticket: Ticket, state: 'won' | 'cashed-out', win: number, tax = 0): void {
     Object.assign(ticket, { state, win, tax });
-    // The win is paid out in the shop.
-    if (!ticket.owner) return void Object.assign(ticket, { presentedAs: 3 });
+    if (!ticket.owner) {
+      // The win is paid out in the shop.
+      ticket.presentedAs = 3;
+      return;
+    }
     const isVoid =
       state === 'won' && tipsOf(ticket.terms).every(({ result }) => result === RESULTS.CANCELLED);
     // If all tips are cancelled, the stake goes back to where it came from, so a free bet doesn't become money.
@@ -160,8 +154,10 @@ export class Tickets {
   settle(): void {
     const courses = new Map<number, readonly Board[] | null>();
     const courseOf = (match: Fixture) => {
-      if (!courses.has(match.id)) courses.set(match.id, this.finishedCourse(match));
-      return courses.get(match.id)!;
+      const known = courses.get(match.id);
+      const course = known === undefined ? this.finishedCourse(match) : known;
+      courses.set(match.id, course);
+      return course;
     };
     for (const ticket of this.all().filter(({ state }) => state === 'open')) {
       this.settleTips(ticket, (match, tip) => {
@@ -206,6 +202,21 @@ export class Tickets {
 
   reset(): void {
     this.ticketsByUuid.clear();
+  }
+
+  /** Uses up the gift. Returns `false` if it's not valid for this ticket. */
+  private payWithGift(owner: Account, giftUuid: string, terms: Terms): boolean {
+    const { maxOdd } = winsOf(terms, this.rulesFor({ owner }));
+    const leagues = matchesOf(terms).map(({ match }) => match.league.id);
+    return this.parts.gifts.stake(owner, giftUuid, terms.stake, maxOdd, leagues);
+  }
+
+  /** Returns why the user can't pay the stake, or `null` if they can. */
+  private moneyRefusal(owner: Account, stake: number, isFreeBet: boolean): Refusal | null {
+    const { money, limits } = this.parts;
+    const available = isFreeBet ? owner.freebet - lockedAmount(owner) : money.available(owner);
+    if (stake > available) return REFUSALS.noMoney();
+    return isFreeBet || limits.isStakeAllowed(owner, stake) ? null : REFUSALS.limit();
   }
 
   private enter(owner: Account | null, slip: Slip, terms: Terms, paidFrom: Ticket['paidFrom']): Ticket {
@@ -255,7 +266,8 @@ export class Tickets {
 
 /** Factor of a tip when the ticket is settled. */
 export function valueOf({ odd, result }: TicketTip): number {
-  return result === RESULTS.LOST ? 0 : result === RESULTS.CANCELLED ? 1 : odd;
+  if (result === RESULTS.LOST) return 0;
+  return result === RESULTS.CANCELLED ? 1 : odd;
 }
 
 function reasonOf(transactionType: 'BET' | 'WIN', { uuid }: Ticket): MoneyReason {
