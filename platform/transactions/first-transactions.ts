@@ -73,20 +73,11 @@ function gamesUntil(now: number, hasRecords: boolean): BalanceChange[] {
   const moves: BalanceChange[] = [];
   for (let day = 365 * YEARS; day > 0; day--) {
     const start = now - day * DAY + Math.floor(dice() * DAY * 0.9);
-    const about = day % 3 ? casinoGame(dice) : externalGame(providers[(day / 3) % providers.length]!, dice);
+    const game = day % 3 ? casinoGame(dice) : externalGame(providers[(day / 3) % providers.length]!, dice);
     for (let round = 0; round < 3 * dice(); round++) {
-      const record = hasRecords ? { rasUuid: randomUUID() } : {};
-      const played = { ...about, ...record, accountType: 'INTERNET' } as const;
       const externalTicketId = String(600_000_000 + day * 10 + round);
-      const at = start + round * 2 * MINUTE;
-      const stake = 20 * Math.ceil(10 * dice());
-      const [out, back] = about.provider === 'PINPOKER' ? ['OUT', 'IN'] : ['BET', 'WIN'];
-      moves.push({ ...played, externalTicketId, transactionSubType: out, at, change: -stake });
-      const isCanceled = dice() < 0.03;
-      if (!isCanceled && dice() > 0.4) continue;
-      const change = isCanceled ? stake : roundToCents(stake * (0.5 + 4 * dice()));
-      const ending = isCanceled ? { transactionSubType: out, canceled: true } : { transactionSubType: back };
-      moves.push({ ...played, externalTicketId, ...ending, at: at + MINUTE, change });
+      const record = hasRecords ? { rasUuid: randomUUID() } : {};
+      moves.push(...gameRound({ ...game, ...record, externalTicketId }, start + round * 2 * MINUTE, dice));
     }
     if (day % 30 === 5) {
       const gift = { transactionType: 'BON', at: start, change: 300 } as const;
@@ -99,6 +90,19 @@ function gamesUntil(now: number, hasRecords: boolean): BalanceChange[] {
     }
   }
   return moves.filter(({ at }) => at <= now);
+}
+
+/** Returns the stake of a round, and its win or cancellation if there is one. */
+function gameRound(game: MoneyReason, at: number, dice: Random): BalanceChange[] {
+  const [out, back] = game.provider === 'PINPOKER' ? ['OUT', 'IN'] : ['BET', 'WIN'];
+  const amount = 20 * Math.ceil(10 * dice());
+  const about = { ...game, accountType: 'INTERNET', transactionSubType: out } as const;
+  const stake = { ...about, at, change: -amount };
+  const end = at + MINUTE;
+  if (dice() < 0.03) return [stake, { ...about, canceled: true, at: end, change: amount }];
+  if (dice() > 0.4) return [stake];
+  const win = roundToCents(amount * (0.5 + 4 * dice()));
+  return [stake, { ...about, transactionSubType: back, at: end, change: win }];
 }
 
 function casinoGame(dice: Random) {
@@ -126,8 +130,8 @@ function createLedger(
   };
   const isOwn = accountType === 'INTERNET';
   const fill = (at: number, change: number) => {
-    const transactionType = !isOwn ? 'BON' : change > 0 ? 'DEPOSIT' : 'WITHDRAWAL';
-    if (change) add({ transactionType, accountType, at, change });
+    const transfer = change > 0 ? 'DEPOSIT' : 'WITHDRAWAL';
+    if (change) add({ transactionType: isOwn ? transfer : 'BON', accountType, at, change });
   };
   for (const move of moves.filter((one) => one.accountType === accountType)) {
     if (money + move.change < 0) fill(move.at - 1, isOwn ? DEPOSIT : -move.change);

@@ -3,13 +3,13 @@ import { forUsers } from '../accounts/for-users.ts';
 import { currencyText } from '../accounts/amounts.ts';
 import type { Transaction } from '../accounts/transaction.ts';
 import { GAMES } from '../casino/games.ts';
+import { DAY } from '../offer/fixture.ts';
 import type { Platform } from '../platform.ts';
 import { EXTERNAL_GAMES, externalTicketDetails } from './external-games.ts';
 
 const PAGE_SIZE = 20;
 /** Page size of the history. It is large, because users scroll through a whole year to find a transaction. */
 const HISTORY_PAGE_SIZE = 5000;
-const DAY = 86_400_000;
 
 interface Filter {
   readonly accountType?: string;
@@ -63,13 +63,8 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
       const all = filterTransactions(account, accountType, view === 'WEEK' ? Date.now() - 7 * DAY : 0).filter(
         ({ transactionDate }) => view !== 'YEAR' || monthOf(transactionDate) === month,
       );
-      const start =
-        startId == null
-          ? 0
-          : Math.max(
-              0,
-              all.findIndex(({ id }) => id <= startId),
-            );
+      const index = all.findIndex(({ id }) => id <= (startId ?? Infinity));
+      const start = Math.max(0, index);
       const next = start + HISTORY_PAGE_SIZE;
       return answer(all.slice(start, next), Math.ceil(all.length / HISTORY_PAGE_SIZE), {
         hasNext: next < all.length,
