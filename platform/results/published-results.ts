@@ -4,7 +4,7 @@ import type { Stats } from '../live/score-board.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { matchHeader } from '../offer/match-record.ts';
 import type { Offer } from '../offer/offer.ts';
-import { END } from '../offer/play/board.ts';
+import { type Board, END } from '../offer/play/board.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 
 /** Status codes of a match. */
@@ -58,32 +58,26 @@ export class PublishedResults {
   }
 
   recordOf(match: Fixture, language: string) {
-    const { id, matchCode, sport, sportToken, home, away, kickOffTime, matchInfo, ...head } = matchHeader(
-      match,
-      language,
-    );
-    const { leagueId, leagueName, leagueToken, leagueSortValue, leagueGroupId, leagueGroupToken } = head;
+    const header = matchHeader(match, language);
     const board = this.live.boardOf(match);
-    const { phase, stopped } = board;
-    const { status, matchInfo: note } = this.corrections.get(match.id) ?? {};
-    const usual = phase === END ? STATUS.FINISHED : stopped ? STATUS.INTERRUPTED : STATUS.OPEN;
+    const { status = statusOf(board), matchInfo = header.matchInfo } = this.corrections.get(match.id) ?? {};
     return {
-      id,
-      matchCode,
-      sport,
-      sportToken,
-      home,
-      away,
-      kickOffTime,
-      matchInfo: note ?? matchInfo,
-      leagueId,
-      leagueName,
-      leagueToken,
-      leagueSortValue,
-      leagueGroupId,
-      leagueGroupToken,
-      status: status ?? usual,
-      resultsType: (status ?? usual) === STATUS.OPEN ? 'ES' : 'OFFICIAL',
+      id: header.id,
+      matchCode: header.matchCode,
+      sport: header.sport,
+      sportToken: header.sportToken,
+      home: header.home,
+      away: header.away,
+      kickOffTime: header.kickOffTime,
+      matchInfo,
+      leagueId: header.leagueId,
+      leagueName: header.leagueName,
+      leagueToken: header.leagueToken,
+      leagueSortValue: header.leagueSortValue,
+      leagueGroupId: header.leagueGroupId,
+      leagueGroupToken: header.leagueGroupToken,
+      status,
+      resultsType: status === STATUS.OPEN ? 'ES' : 'OFFICIAL',
       matchResult: this.resultOf(match, board),
     };
   }
@@ -147,3 +141,8 @@ export class PublishedResults {
 }
 
 const isCorrectedLater = ({ sport, id }: Fixture) => sport === 'S' && id % CORRECTED_EVERY === 0;
+
+function statusOf({ phase, stopped }: Board): number {
+  if (phase === END) return STATUS.FINISHED;
+  return stopped ? STATUS.INTERRUPTED : STATUS.OPEN;
+}
