@@ -44,7 +44,7 @@ export class Gifts {
 
   /** Activates a gift. A bonus is paid at once, a free bet or free spins are used later. */
   activate(account: Account, uuid: string, bonusId: number | null): boolean {
-    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    const gift = this.giftOf(account, uuid);
     if (gift?.status !== 'GRANTED') return false;
     const bonus = gift.bonuses.length === 1 ? gift.bonuses[0] : gift.bonuses.find(({ id }) => id === bonusId);
     if (gift.bonuses.length && !bonus) return false;
@@ -58,7 +58,7 @@ export class Gifts {
   }
 
   use(account: Account, uuid: string): boolean {
-    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    const gift = this.giftOf(account, uuid);
     if (gift?.status !== 'ACTIVATED') return false;
     gift.status = 'USED';
     this.notifications.send(account, 'IUSER_GIFT_CHANGE');
@@ -67,7 +67,7 @@ export class Gifts {
 
   /** Makes a gift available again if the ticket that it paid for is not accepted. */
   giveBack(account: Account, uuid: string): void {
-    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    const gift = this.giftOf(account, uuid);
     if (!gift) return;
     gift.status = 'ACTIVATED';
     this.notifications.send(account, 'IUSER_GIFT_CHANGE');
@@ -75,7 +75,7 @@ export class Gifts {
 
   /** Pays the stake of a ticket with a gift. Returns `false` if the gift is not valid for this ticket. */
   stake(account: Account, uuid: string, stake: number, odd: number, leagues: readonly number[]): boolean {
-    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    const gift = this.giftOf(account, uuid);
     if (gift?.giftType !== 'BT' || gift.amount !== stake || odd < (gift.minTotalOdd ?? 0)) return false;
     const isInLeague = leagues.every((league) => !gift.leagueId || gift.leagueId === league);
     return isInLeague && this.use(account, uuid);
@@ -92,6 +92,10 @@ export class Gifts {
     const change = accountType === 'FB' ? { freebet: amount } : { balance: amount };
     this.money.change(account, change, { transactionType: 'BON' });
     this.notifications.send(account, 'BONUS', { amount });
+  }
+
+  private giftOf(account: Account, uuid: string): Gift | undefined {
+    return this.listOf(account).find((gift) => gift.uuid === uuid);
   }
 
   private listOf(account: Account): Gift[] {
