@@ -101,10 +101,11 @@ const SHOWCASE_TOOLBARS = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileAp
 /** Returns the items of a toolbar, without lobbies and rooms that the edition doesn't have. */
 export function toolbar(name: string, language: string, edition: Edition) {
   const { code, rooms } = lobbyOf(edition);
-  const isThere = ({ type, params }: Item) =>
-    type === 'ROOM'
-      ? rooms.some((room) => room.code === params!['ROOM_CODE'])
-      : type !== 'LOBBY' || params!['LOBBY_CODE'] === code;
+  const isThere = ({ type, params }: Item) => {
+    if (type === 'ROOM') return rooms.some((room) => room.code === params!['ROOM_CODE']);
+    if (type === 'LOBBY') return params!['LOBBY_CODE'] === code;
+    return true;
+  };
   const items = [
     ...TOOLBARS[name]!,
     ...(edition.isShowcase && SHOWCASE_TOOLBARS.includes(name) ? EXTRA_ITEMS : []),
