@@ -28,7 +28,7 @@ export function translate(text: LocalizedText, language: string): string {
   }
 }
 
-/** Replaces all `Names` in a value with their text in one language. */
+/** Replaces every `LocalizedText` within a value with its text in one language. */
 export function translateAll(value: unknown, language: string): unknown {
   if (Array.isArray(value)) return value.map((part) => translateAll(part, language));
   if (typeof value !== 'object' || value === null) return value;
