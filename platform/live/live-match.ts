@@ -41,7 +41,8 @@ export class LiveMatch {
     bets: new Map(),
   };
 
-  private course: readonly Board[];
+  /** All boards of the match, including those in the future. */
+  course: readonly Board[];
   private place = 0;
   private manualOdds: readonly ManualOdd[] = [];
   private pricedBoard: Board | null = null;
@@ -60,10 +61,6 @@ export class LiveMatch {
     if (this.course[this.place]!.at > time) this.place = 0;
     while ((this.course[this.place + 1]?.at ?? Infinity) <= time) this.place++;
     return this.course[this.place]!;
-  }
-
-  get boards(): readonly Board[] {
-    return this.course;
   }
 
   /** The last board. The match ends like this unless a test changes it. */

@@ -130,7 +130,7 @@ export class LiveOffer {
 
   changeBoard(live: LiveMatch, board: Board): void {
     live.replayFrom(board);
-    this.changedBoards.set(live.match.id, live.boards);
+    this.changedBoards.set(live.match.id, live.course);
   }
 
   /** Discards everything that tests have changed. */

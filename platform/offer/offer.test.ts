@@ -166,28 +166,26 @@ test('includes a margin in all odds, and they never contradict each other', () =
 });
 
 test('has names and a position on bet pages for everything on offer', () => {
+  const matches = [...Map.groupBy(offer.open(), ({ sport }) => sport).values()].map(([match]) => match!);
+  const tips = matches.flatMap((match) =>
+    offer
+      .oddsOf(match)
+      .flatMap(({ market }) => market.tips)
+      .map(({ code }) => `${code}_${match.sport}`),
+  );
   const pages = Object.values(betPages().betPages) as Record<string, Record<string, Layout[]>>[];
+  const groupIds = pages
+    .flatMap((page) => Object.values(page).flatMap((phases) => Object.values(phases)))
+    .flatMap(([layout]) => layout!.betPickGroupPositions)
+    .map(({ betPickGroupId }) => betPickGroupId);
+  assert.ok(tips.length > 1000 && groupIds.length > 1000);
   for (const language of LANGUAGES) {
     const { betPickMap, betPickGroupMap, betMap } = catalogueIn(language);
-    for (const [, match] of Map.groupBy(offer.open(), ({ sport }) => sport)) {
-      for (const { market } of offer.oddsOf(match[0]!)) {
-        for (const { code } of market.tips) {
-          const pick = betPickMap[`${code}_${match[0]!.sport}`];
-          assert.ok(
-            pick?.caption && pick.label && betMap[pick.betCode],
-            `${code}_${match[0]!.sport} in ${language}`,
-          );
-        }
-      }
+    for (const tip of tips) {
+      const pick = betPickMap[tip];
+      assert.ok(pick?.caption && pick.label && betMap[pick.betCode], `${tip} in ${language}`);
     }
-    const positions = pages.flatMap((page) =>
-      Object.values(page).flatMap((phases) =>
-        Object.values(phases).flatMap(([layout]) => layout!.betPickGroupPositions),
-      ),
-    );
-    assert.ok(
-      positions.length > 1000 && positions.every(({ betPickGroupId }) => betPickGroupMap[betPickGroupId]),
-    );
+    for (const id of groupIds) assert.ok(betPickGroupMap[id], `${id} in ${language}`);
   }
 });
 interface Layout {

@@ -82,7 +82,7 @@ export interface Ticket {
   presentedAs?: 2 | 3 | 5 | 6;
   readonly isBetBuilder?: boolean;
   /** User who was logged in when the express ticket was created. */
-  readonly madeBy?: Account | null;
+  madeBy?: Account | null;
 }
 
 export const matchesOf = ({ systems }: Terms) => systems.flatMap(({ matches }) => matches);

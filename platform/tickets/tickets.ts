@@ -117,7 +117,8 @@ export class Tickets {
     const kickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
     if (payableUntil(kickOff) <= this.parts.live.now()) return REFUSALS.shopsClosed();
     const ticket = this.enter(null, slip, terms, 'shop');
-    Object.assign(ticket, { state: 'unpaid', madeBy });
+    ticket.state = 'unpaid';
+    ticket.madeBy = madeBy;
     return ticket;
   }
 

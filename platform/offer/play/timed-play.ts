@@ -36,11 +36,12 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
   }
 
   function next(current: Board): Board {
-    const phase = phaseOf(rules, current.phase);
-    // An interruption just before the end of a phase extends the phase.
-    const end = phase ? Math.max(current.at, current.phaseAt + lengthOf(rules, phase, seed)) : startDelay;
     if (current.stopped) return resume(current);
-    if (!phase || phase.pause) return nextPhase(rules, current, end);
+    const phase = phaseOf(rules, current.phase);
+    if (!phase) return nextPhase(rules, current, startDelay);
+    // An interruption just before the end of a phase extends the phase.
+    const end = Math.max(current.at, current.phaseAt + lengthOf(rules, phase, seed));
+    if (phase.pause) return nextPhase(rules, current, end);
     const at = current.at + (-Math.log(1 - dice()) * matchTime) / eventRate;
     if (at >= end) return nextPhase(rules, current, end);
     const [event] = pickWeighted(events, ([, average]) => average, dice);
@@ -78,11 +79,9 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
   }
 }
 
+/** Returns `undefined` before the match and after its end. */
 export function phaseOf(rules: TimedRules, name: string): Phase | undefined {
-  return (
-    rules.phases.find((phase) => phase.name === name) ??
-    (rules.extra?.name === name ? rules.extra : undefined)
-  );
+  return [...rules.phases, rules.extra].find((phase) => phase?.name === name);
 }
 
 /** Real duration of the match in milliseconds, without breaks, added time and extra time. */
