@@ -6,7 +6,7 @@ import { roundOf } from '../offer/match-record.ts';
 import { SPORT_MARKETS, liveMarkets } from '../offer/markets/sport-markets.ts';
 import { type MarketOdds, oddsOf } from '../offer/odds/market-odds.ts';
 import { probabilitiesOf } from '../offer/odds/match-probabilities.ts';
-import { courseOf } from '../offer/play/course.ts';
+import { boardAt, courseOf } from '../offer/play/course.ts';
 import { type ManualOdd, withManualOdds } from '../offer/offer.ts';
 import { type Board, END } from '../offer/play/board.ts';
 import {
@@ -43,7 +43,6 @@ export class LiveMatch {
 
   /** All boards of the match, including those in the future. */
   course: readonly Board[];
-  private place = 0;
   private manualOdds: readonly ManualOdd[] = [];
   private pricedBoard: Board | null = null;
   private wasSuspended = false;
@@ -57,10 +56,7 @@ export class LiveMatch {
   }
 
   boardAt(now: number): Board {
-    const time = now - this.match.kickOff;
-    if (this.course[this.place]!.at > time) this.place = 0;
-    while ((this.course[this.place + 1]?.at ?? Infinity) <= time) this.place++;
-    return this.course[this.place]!;
+    return boardAt(this.course, now - this.match.kickOff);
   }
 
   /** The last board. The match ends like this unless a test changes it. */
@@ -78,7 +74,6 @@ export class LiveMatch {
   replayFrom(board: Board): void {
     const before = this.course.filter(({ at }) => at < board.at);
     this.course = [...before, ...(board.phase === END ? [board] : courseOf(this.match, board))];
-    this.place = 0;
   }
 
   setOdd(odd: ManualOdd): void {

@@ -4,7 +4,7 @@ import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
 import { DEFAULT_DEPTH } from '../offer/odds/market-odds.ts';
 import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
-import { courseOf } from '../offer/play/course.ts';
+import { boardAt, courseOf } from '../offer/play/course.ts';
 import { USUAL_LIVE_MATCHES } from '../offer/programme.ts';
 import { LiveMatch } from './live-match.ts';
 import type { BetRecord } from './live-records.ts';
@@ -89,9 +89,7 @@ export class LiveOffer {
 
   /** Current board of any match, including those without live bets. */
   boardOf(match: Fixture): Board {
-    const time = this.now() - match.kickOff;
-    const course = this.courseOf(match);
-    return course.findLast(({ at }) => at <= time) ?? course[0]!;
+    return boardAt(this.courseOf(match), this.now() - match.kickOff);
   }
 
   /** Advances the matches to the current time. */

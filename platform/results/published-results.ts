@@ -5,6 +5,7 @@ import type { Fixture } from '../offer/fixture.ts';
 import { matchHeader } from '../offer/match-record.ts';
 import type { Offer } from '../offer/offer.ts';
 import { type Board, END } from '../offer/play/board.ts';
+import { boardAt } from '../offer/play/course.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 
 /** Status codes of a match. */
@@ -117,8 +118,8 @@ export class PublishedResults {
    * interruption since the given time.
    */
   isOfficial(match: Fixture, since: number): boolean {
-    const before = this.live.courseOf(match).findLast(({ at }) => match.kickOff + at <= since);
-    return !!before?.stopped || this.recordOf(match, 'en').resultsType === 'OFFICIAL';
+    const before = boardAt(this.live.courseOf(match), since - match.kickOff);
+    return !!before.stopped || this.recordOf(match, 'en').resultsType === 'OFFICIAL';
   }
 
   correct(match: Fixture, correction: Correction): void {

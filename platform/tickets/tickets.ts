@@ -11,6 +11,7 @@ import type { Notifications } from '../notifications/notifications.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
+import { boardAt } from '../offer/play/course.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 import { type BetRules, betRulesFor } from './bet-rules.ts';
 import { CurrentOdds } from './current-odds.ts';
@@ -164,8 +165,7 @@ export class Tickets {
       this.settleTips(ticket, (match, tip) => {
         const course = courseOf(match);
         if (!course) return RESULTS.UNDECIDED;
-        const time = ticket.playedAt - match.kickOff;
-        return resultOf(match, course, course.findLast(({ at }) => at <= time) ?? course[0]!, tip);
+        return resultOf(match, course, boardAt(course, ticket.playedAt - match.kickOff), tip);
       });
     }
   }

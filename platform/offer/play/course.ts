@@ -15,6 +15,11 @@ export function courseOf(match: Fixture, from: Board = FIRST_BOARD): readonly Bo
   return [from, ...play];
 }
 
+/** Returns the board that applies `time` milliseconds after kick-off. */
+export function boardAt(course: readonly Board[], time: number): Board {
+  return course.findLast(({ at }) => at <= time) ?? course[0]!;
+}
+
 /** Current or final score of the whole match: goals, points or sets. */
 export function scoreOf(sport: string, board: Board): Score {
   const rules = SPORT_RULES[sport]!;
