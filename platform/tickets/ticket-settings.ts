@@ -7,18 +7,13 @@ const WIN_TAX = {
   BET_MAX_NEOPOREZIVI_DOBITAK: ['F', 0],
 } as const;
 
-/** Limits and settings for tickets by edition. Amounts are multiples of the lowest stake. */
+/** Limits and settings for tickets by edition. */
 export function ticketSettings(edition: EditionCode, lowestStake: number, isShowcase: boolean) {
   const hasCommunity = edition === 'korba' || isShowcase;
-  const times = (...factors: readonly number[]) => factors.map((factor) => factor * lowestStake);
-  const [usual, highestStake, highestWin, highestLiveWin, riskyWin, decidedCashOut] = times(
-    5,
-    5000,
-    500_000,
-    250_000,
-    50_000,
-    500,
-  );
+  const quickStakes = [1, 2.5, 5, 10, 25, 50, 100, 250, 500].map((factor) => factor * lowestStake);
+  const highestWin = 500_000 * lowestStake;
+  const highestLiveWin = 250_000 * lowestStake;
+  const highestRiskyWin = 50_000 * lowestStake;
   return {
     instanceParameters: {
       draftTicketsCount: '3',
@@ -41,14 +36,14 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
     },
     serverParameters: {
       BET_MINIMALNA_UPLATA: ['F', lowestStake],
-      BET_MAKSIMALNA_UPLATA: ['F', highestStake],
-      VUDO_DEFAULT_PAYIN: ['F', usual],
-      VUDO_INCREASE_PAYIN: ['S', times(1, 2.5, 5, 10, 25, 50, 100, 250, 500).join(', ')],
+      BET_MAKSIMALNA_UPLATA: ['F', 5000 * lowestStake],
+      VUDO_DEFAULT_PAYIN: ['F', 5 * lowestStake],
+      VUDO_INCREASE_PAYIN: ['S', quickStakes.join(', ')],
       BET_MAX_BROJ_UTAKMICA: ['I', 40],
       BET_MAX_BROJ_KOMBINACIJA: ['I', 10_000],
       BET_MAKSIMALNA_ISPLATA: ['F', highestWin],
       BET_LIVE_MAX_ISPLATA: ['F', highestLiveWin],
-      BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', `1;${highestWin}#2;${highestLiveWin}#3;${riskyWin}`],
+      BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', `1;${highestWin}#2;${highestLiveWin}#3;${highestRiskyWin}`],
       BONUS_SCHEME: ['S', 'P'],
       BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
       BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],
@@ -59,7 +54,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       VUDO_AUTH_CHANGED_TICKET_IUSER_DURATION: ['I', 1],
       VUDO_AUTH_CHANGED_LIVE_TICKET_IUSER_DURATION: ['I', 30],
       B_USE_AUTOMATIC_PREPAYMENT: ['I', 1],
-      B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', decidedCashOut],
+      B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', 500 * lowestStake],
       ...(edition === 'kormk' && WIN_TAX),
       ...(edition === 'korba' && {
         RAS_QR_CODE_URL: ['S', 'https://records.example/'] as const,

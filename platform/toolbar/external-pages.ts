@@ -2,8 +2,9 @@ import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, translate } from '../texts/localized-text.ts';
-import { EXTERNAL_PAGES, type PageName } from './menu-settings.ts';
+import { EXTERNAL_PAGES } from './menu-settings.ts';
 
+const TITLES = new Map<string, LocalizedText>(Object.entries(EXTERNAL_PAGES));
 const PLACEHOLDER_TEXT: LocalizedText = {
   sr: 'Ovde bi se otvorila ova stranica.',
   en: 'This is where this page would open.',
@@ -15,8 +16,7 @@ const PLACEHOLDER_TEXT: LocalizedText = {
  */
 export function registerExternalPages(root: Router, { edition }: Platform): void {
   root.get('/external/pages/:page', ({ params, query }) => {
-    const title =
-      Object.hasOwn(EXTERNAL_PAGES, params['page']!) && EXTERNAL_PAGES[params['page'] as PageName];
+    const title = TITLES.get(params['page']!);
     if (!title) return reply(404, 'There is no such page');
     const asked = query.get('lang') ?? query.get('locale') ?? '';
     const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;

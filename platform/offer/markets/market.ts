@@ -15,7 +15,7 @@ export const captionOf = ({ caption }: Tip, language: string) =>
   typeof caption === 'string' ? caption : translate(caption, language);
 
 /** A tip at a fixed special value, for markets that consist of such picks (correct score, for example). */
-export interface MarketPick {
+interface MarketPick {
   readonly tip: number;
   readonly specialValue: string;
 }

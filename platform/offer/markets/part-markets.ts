@@ -50,11 +50,7 @@ const partMarketName = (base: LocalizedText, { name }: Part, number = '{part}'):
 };
 
 /** Offers a market of the whole match for its parts, with the part as the special value ("part=1"). */
-export function partMarket(
-  base: Market,
-  part: Part,
-  chancesOf: (scores: Scores) => readonly number[],
-): Market {
+function partMarket(base: Market, part: Part, chancesOf: (scores: Scores) => readonly number[]): Market {
   return {
     ...base,
     name: partMarketName(base.name, part),
