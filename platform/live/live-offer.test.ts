@@ -3,13 +3,14 @@ import { test } from 'node:test';
 import type { Fixture } from '../offer/fixture.ts';
 import { WINNER, RESULT } from '../offer/markets/result-markets.ts';
 import { Offer } from '../offer/offer.ts';
-import { END } from '../offer/play/board.ts';
+import { END, FIRST_BOARD } from '../offer/play/board.ts';
 import { changedBoard } from './changed-board.ts';
 import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts';
 import { LiveMatch } from './live-match.ts';
 import { LiveOffer, isPlayedLive } from './live-offer.ts';
 import type { BetRecord, HeaderRecord, ResultRecord } from './live-records.ts';
 import { scoreOf } from '../offer/play/course.ts';
+import { clockOf } from './score-board.ts';
 
 const MINUTE = 60_000;
 const EVENING = Date.UTC(2026, 4, 16, 18);
@@ -143,6 +144,11 @@ test('ends a match at once if a test sets the final score in sets', () => {
   const board = live.boardAt(match.kickOff + 10 * MINUTE);
   live.replayFrom(changedBoard('T', board, { score: [2, 0] }, 10 * MINUTE));
   assert.deepEqual([live.end.phase, live.end.at, scoreOf('T', live.end)], [END, 10 * MINUTE, [2, 0]]);
+});
+
+test('counts the minutes of extra time on from the end of ordinary time', () => {
+  const board = { ...FIRST_BOARD, phase: 'EXTRATIME', phaseAt: 100 * MINUTE };
+  assert.deepEqual(clockOf('R', board, 104.5 * MINUTE), { cpm: 5, cm: 85 });
 });
 
 test('suspends bets after a goal, and opens them again with other odds', () => {

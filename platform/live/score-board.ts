@@ -28,11 +28,13 @@ export function statsOf(sport: string, board: Board): readonly [home: Stats, awa
 /** Match clock, `time` milliseconds after kick-off. */
 export function clockOf(sport: string, board: Board, time: number) {
   const rules = SPORT_RULES[sport]!;
-  const phase = rules.kind === 'timed' ? phaseOf(rules, board.phase) : undefined;
-  if (rules.kind !== 'timed' || !phase || phase.pause || rules.clock === 'none') return {};
+  if (rules.kind !== 'timed') return {};
+  const phase = phaseOf(rules, board.phase);
+  if (!phase || phase.pause || rules.clock === 'none') return {};
   const elapsed = Math.min(phase.minutes * MINUTE, (time - board.phaseAt) * (rules.pace ?? 1));
   if (rules.clock === 'left') return { rpt: 5 * Math.ceil((phase.minutes * MINUTE - elapsed) / 5000) };
-  const played = rules.phases.slice(0, rules.phases.indexOf(phase));
+  const isExtraTime = phase === rules.extra;
+  const played = isExtraTime ? rules.phases : rules.phases.slice(0, rules.phases.indexOf(phase));
   const before = played.reduce((all, { minutes, pause }) => all + (pause ? 0 : minutes), 0);
   const minute = Math.max(1, Math.ceil(elapsed / MINUTE));
   return { cpm: minute, cm: before + minute };
