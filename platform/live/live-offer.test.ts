@@ -101,7 +101,9 @@ for (const [sport, match] of ofEverySport) {
   test(`keeps the odds of ${sport} plausible throughout a match`, () => {
     const live = new LiveMatch(match, match.kickOff - 5 * MINUTE, 1);
     const phases = new Set<string>();
-    let [points, offered, now] = [0, 0, match.kickOff - 5 * MINUTE];
+    let now = match.kickOff - 5 * MINUTE;
+    let points = 0;
+    let openBets = 0;
     let last: readonly (number | null)[] = [];
     for (; live.boardAt(now).phase !== END; now += 20_000) {
       live.updateResult(now, now);
@@ -117,7 +119,7 @@ for (const [sport, match] of ofEverySport) {
           odds.some((odd) => odd > 1) && odds.every((odd) => odd === 0 || (odd >= 1.01 && odd <= 1000)),
           `${bc} ${sv} ${odds}`,
         );
-        if (!d) offered++;
+        if (!d) openBets++;
       }
       const main = [...live.bets.values()].find(({ om }) => '1' in om && '3' in om);
       if (main) last = [main.om[1]!.ov, main.om[3]!.ov];
@@ -127,7 +129,7 @@ for (const [sport, match] of ofEverySport) {
     const settled = live.updateBets(now, now, 3);
     assert.ok(settled.every(({ st }) => st === 'S') && live.bets.size === 0);
     assert.deepEqual([live.state.ls, live.state.liv, live.state.ba], ['FINISHED', false, false]);
-    assert.ok(offered > 0 && phases.size > 1, [...phases].join());
+    assert.ok(openBets > 0 && phases.size > 1, [...phases].join());
 
     const [home, away] = scoreOf(sport, live.end);
     assert.deepEqual([live.result.hs['FULLTIME'], live.result.as['FULLTIME']], [home, away]);

@@ -37,6 +37,7 @@ function matchesOf(
       const league = leagueFor(slots, kickOff, dice);
       const number = played.get(league) ?? 0;
       played.set(league, number + 1);
+      // Must come after the draw of the league. With one draw less, all later matches of the day would change.
       if (slots.onlyWeekends && !isWeekend) continue;
       const pairs = pairsFrom(sidesIn(league), day, number);
       const free = pairs.find((sides) => teamSchedule.areFree(sides, slots, kickOff));
@@ -51,13 +52,13 @@ function matchesOf(
   return fixtures;
 }
 
-/** Returns the kick-offs of a day, one ground after the other. All are at full five minutes. */
+/** Returns the kick-offs of a day, one ground after the other. All are at multiples of five minutes. */
 function* kickOffsOf({ count, intervalMinutes }: MatchSlots, day: number): Generator<number> {
-  const fullFive = (minute: number) => 5 * Math.floor(minute / 5);
+  const roundDown = (minute: number) => 5 * Math.floor(minute / 5);
   for (let ground = 0; ground < count; ground++) {
-    const first = fullFive((intervalMinutes * ground) / count);
+    const first = roundDown((intervalMinutes * ground) / count);
     for (let minute = first; minute < 1440; minute += intervalMinutes) {
-      yield day * DAY + fullFive(minute) * 60_000;
+      yield day * DAY + roundDown(minute) * 60_000;
     }
   }
 }

@@ -45,6 +45,6 @@ export function distributionBy(cells: readonly Cell[], value: (cell: Cell) => nu
   const values = cells.map(value);
   const from = Math.min(...values);
   const chances = new Float64Array(Math.max(...values) - from + 1);
-  for (const [i, [, , chance]] of cells.entries()) chances[values[i]! - from]! += chance;
+  for (const cell of cells) chances[value(cell) - from]! += cell[2];
   return { from, chances };
 }

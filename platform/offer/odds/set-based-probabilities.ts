@@ -195,6 +195,7 @@ function merge(paths: readonly ScorePath[]): ScorePath[] {
   }));
 }
 
+/** Returns the distributions of points over all paths together. */
 function addUp(paths: readonly ScorePath[]): Pick<Scores, 'total' | 'margin'> {
   return {
     total: sumDistributions(paths.map(({ total }) => total)),
