@@ -101,23 +101,23 @@ test('sends a score set by a test to the clients, and repeats older records', as
   const stream = await subscribed();
   const { code } = await anyMatch('S');
   await steer('live/clock', { stopped: true });
-  const turned = await steer<Listed>(`live/matches/${code}`, {
+  const changed = await steer<Listed>(`live/matches/${code}`, {
     phase: 'SECOND_HALF',
     minute: 10,
     score: [2, 2],
   });
-  assert.deepEqual([turned.phase, turned.score], ['SECOND_HALF', [2, 2]]);
+  assert.deepEqual([changed.phase, changed.score], ['SECOND_HALF', [2, 2]]);
   const resultOf = ({ data }: Event) =>
     data.startsWith('{')
       ? JSON.parse(data).liveResults?.find?.(({ mc }: { mc: number }) => mc === code)
       : undefined;
-  const heard = resultOf(await stream.next((event) => resultOf(event)?.cm === 55));
-  assert.deepEqual([heard.hs.CURRENT_SCORE, heard.as.CURRENT_SCORE], [2, 2]);
+  const received = resultOf(await stream.next((event) => resultOf(event)?.cm === 55));
+  assert.deepEqual([received.hs.CURRENT_SCORE, received.as.CURRENT_SCORE], [2, 2]);
 
   stream.events.length = 0;
   await steer(`live/matches/${code}/repeat`);
   const repeated = resultOf(await stream.next(resultOf));
-  assert.ok(repeated.lct < heard.lct);
+  assert.ok(repeated.lct < received.lct);
 
   await steer(`live/matches/${code}/odds`, { tipType: 1, specialValue: 'NULL', value: 42 });
   await stream.next(({ data }) => data.includes('"1":{"bpc":1,"ov":42}'));

@@ -48,7 +48,8 @@ class Reader {
     for (const [id, { st, mc }] of this.bets) if (st !== 'U' || !this.headers.has(mc)) this.bets.delete(id);
   }
 
-  matches(live: LiveOffer): void {
+  /** Asserts that the client has the current records of all matches. */
+  assertUpToDate(live: LiveOffer): void {
     const all = live.all();
     const bets = all.flatMap((match) => [...match.bets.values()]);
     assert.deepEqual([...this.bets.values()].toSorted(byId), JSON.parse(JSON.stringify(bets.toSorted(byId))));
@@ -62,27 +63,27 @@ const byId = (one: BetRecord, other: BetRecord) => one.id - other.id;
 
 test('has about sixty running matches at any time, and sends all changes to clients', () => {
   const { clock, live } = liveAt(EVENING);
-  const [follower, sleeper] = [new Reader(), new Reader()];
+  const [online, offline] = [new Reader(), new Reader()];
   live.step();
-  for (const reader of [follower, sleeper])
+  for (const reader of [online, offline])
     for (const message of initMessages(live, 'en')) reader.read(message);
-  follower.matches(live);
+  online.assertUpToDate(live);
   const since = live.stamp();
 
   for (let steps = 0; steps < 40; steps++) {
     clock.now += 5 * MINUTE;
-    follower.read(changeMessage(live.step(), 'en'));
+    online.read(changeMessage(live.step(), 'en'));
     assert.ok(live.all().length > 45 && live.all().length < 75, `${live.all().length} matches`);
     const sides = live.all().flatMap(({ match: { sport, home, away } }) => [sport + home, sport + away]);
     assert.equal(new Set(sides).size, sides.length, 'no team plays two matches at once');
   }
-  follower.matches(live);
+  online.assertUpToDate(live);
 
   // After hours offline, a client gets the changes and the codes of matches that were removed.
-  catchUpMessages(live, 'en', since).forEach((message) => sleeper.read(message));
-  sleeper.matches(live);
+  catchUpMessages(live, 'en', since).forEach((message) => offline.read(message));
+  offline.assertUpToDate(live);
   assert.deepEqual(
-    [...sleeper.headers.keys()].toSorted(),
+    [...offline.headers.keys()].toSorted(),
     live
       .all()
       .map(({ match }) => match.code)

@@ -46,15 +46,15 @@ test('a result changes when its match ends, and again when the corners are corre
   const match = offer.between(EVENING, EVENING + 12 * HOUR).find(hasCorners)!;
   const { at, counts } = live.endOf(match);
   const end = match.kickOff + at;
-  const look = (moment: number) => {
+  const checkAt = (moment: number) => {
     const isNew = results.changed(clock.now, moment).some(({ id }) => id === match.id);
     clock.now = moment;
     return [isNew, counts!.CORNERS[0] - results.resultOf(match).hs['FULLTIME_CORNERS']!];
   };
   clock.now = end - 1;
-  assert.deepEqual(look(end), [true, 1]);
-  assert.deepEqual(look(end + 179_999), [false, 1]);
-  assert.deepEqual(look(end + 180_000), [true, 0]);
+  assert.deepEqual(checkAt(end), [true, 1]);
+  assert.deepEqual(checkAt(end + 179_999), [false, 1]);
+  assert.deepEqual(checkAt(end + 180_000), [true, 0]);
 });
 
 test('an interruption of a match is official, and so is its continuation', () => {
@@ -64,10 +64,10 @@ test('an interruption of a match is official, and so is its continuation', () =>
   const match = offer.between(EVENING, EVENING + 12 * HOUR).find(hasStop)!;
   const course = live.courseOf(match);
   const stop = course.findIndex(({ stopped }) => stopped);
-  const news = [stop - 1, stop, stop + 1, stop + 2].map((board) => {
+  const isOfficial = [stop - 1, stop, stop + 1, stop + 2].map((board) => {
     const since = clock.now;
     clock.now = Math.ceil(match.kickOff + course[board]!.at);
     return results.isOfficial(match, since);
   });
-  assert.deepEqual(news, [false, true, true, false]);
+  assert.deepEqual(isOfficial, [false, true, true, false]);
 });

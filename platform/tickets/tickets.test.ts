@@ -278,16 +278,16 @@ test('lets the operator decide on high stakes, and the user on changed terms', a
 test('cashes out a ticket once, for the amount that the user saw', async () => {
   const content = slip(1000, [homeWin(matches()[0]!)]);
   const { ticket } = await payIn(content);
-  const wish = (requestUuid: string, token: string) =>
+  const requestCashOut = (requestUuid: string, token: string) =>
     post(
       '/vudo/ticket/submitPrePayoutRequest.json',
       new URLSearchParams({ tuuid: content.uuid, requestUuid, cashoutValue: '1000000', token }),
     );
   assert.ok(ticket.proposedCashout > 800 && ticket.proposedCashout < 1000, ticket.proposedCashout);
   const uuid = randomUUID();
-  assert.equal((await wish(uuid, ticket.prepaymentToken)).data, 'payout');
-  assert.equal((await wish(uuid, ticket.prepaymentToken)).data, 'payout');
-  assert.equal((await wish(randomUUID(), ticket.prepaymentToken)).vudoResponseStatus, 'ERROR');
+  assert.equal((await requestCashOut(uuid, ticket.prepaymentToken)).data, 'payout');
+  assert.equal((await requestCashOut(uuid, ticket.prepaymentToken)).data, 'payout');
+  assert.equal((await requestCashOut(randomUUID(), ticket.prepaymentToken)).vudoResponseStatus, 'ERROR');
   assert.equal(ana().balance, 11_500 + ticket.proposedCashout);
   const { ITicket } = await read(`/profile/getTicketByUuid/${content.uuid}.json`);
   assert.deepEqual([ITicket.prepayment, ITicket.win], [true, ticket.proposedCashout]);
@@ -314,8 +314,8 @@ test('keeps notifications about a cash-out offer and its rejection for users who
   mock,
 }) => {
   mock.timers.enable({ apis: ['setTimeout'] });
-  const wish = { isFreeBet: false, acceptsChanges: true };
-  const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
+  const options = { isFreeBet: false, acceptsChanges: true };
+  const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), options) as Ticket;
   const uuid = randomUUID();
   cashOuts.requestCashOut(ticket, uuid, null, 'offer');
   mock.timers.tick(2000);
@@ -333,8 +333,8 @@ test('notifies the user when the operator approves or refuses a cash-out', async
     ['deny', ['PREPAYMENT_DENIED'], 'open'],
   ] as const;
   for (const [way, expected, state] of cases) {
-    const wish = { isFreeBet: false, acceptsChanges: true };
-    const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
+    const options = { isFreeBet: false, acceptsChanges: true };
+    const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), options) as Ticket;
     pushed.mock.resetCalls();
     assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, way), way);
     assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, way), null);
@@ -377,8 +377,8 @@ test('keeps the balance in line with the tickets through any sequence of actions
 });
 
 test('lets tests make the next bet fail, and shows them if it was placed', async () => {
-  const send = async (scene: PayInScenario) => {
-    await steer('next', scene);
+  const send = async (scenario: PayInScenario) => {
+    await steer('next', scenario);
     const content = slip(20, [homeWin(matches()[0]!)]);
     const answer = await payIn(content).catch(() => 'cut');
     const books = await steer('books', {});
@@ -414,14 +414,15 @@ test('keeps an express ticket without an account, if a shop opens before the fir
 test('cancels a ticket by code and PIN until its first match begins', async () => {
   const content = slip(100, [homeWin(matches()[0]!)]);
   await payIn(content);
-  const { code, pin } = tickets.byUuid(content.uuid)!;
-  const cancel = async (tcode: string, with_: string) => {
-    const answer = await post('/vudo/ticket/cancelTicket.html', new URLSearchParams({ tcode, pin: with_ }));
-    return [answer.vudoResponseStatus, ana().balance];
+  const ticket = tickets.byUuid(content.uuid)!;
+  const cancel = async (pin: string) => {
+    const form = new URLSearchParams({ tcode: ticket.code, pin });
+    const { vudoResponseStatus } = await post('/vudo/ticket/cancelTicket.html', form);
+    return [vudoResponseStatus, ana().balance];
   };
-  assert.deepEqual(await cancel(code, `${pin}0`), ['ERROR', 12_400]);
-  assert.deepEqual(await cancel(code, pin), ['OK', 12_500]);
-  assert.deepEqual(await cancel(code, pin), ['ERROR', 12_500]);
+  assert.deepEqual(await cancel(`${ticket.pin}0`), ['ERROR', 12_400]);
+  assert.deepEqual(await cancel(ticket.pin), ['OK', 12_500]);
+  assert.deepEqual(await cancel(ticket.pin), ['ERROR', 12_500]);
 });
 
 test('settles a ticket from a shop without paying into an account', async () => {
@@ -440,7 +441,7 @@ test('settles a ticket from a shop without paying into an account', async () => 
 
 test('pages through a long history in both directions', async () => {
   await steer('first', {});
-  const page = async (wish: object) => post('/vudo/profile/ticketsHistory.json', JSON.stringify(wish));
+  const page = async (query: object) => post('/vudo/profile/ticketsHistory.json', JSON.stringify(query));
   const starts = [];
   const uuids = new Set<string>();
   let shown = await page({ day: null });

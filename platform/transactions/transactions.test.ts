@@ -12,8 +12,8 @@ test('the transactions on all pages add up to the current balance', async () => 
   for (const accountType of ['INTERNET', 'FB'] as const) {
     let startId: unknown = null;
     do {
-      const wish = { accountType, transactionHistoryView: 'ALL', startId };
-      const page = await ask('ana', '/profile/transactionHistory.html', JSON.stringify(wish));
+      const filter = { accountType, transactionHistoryView: 'ALL', startId };
+      const page = await ask('ana', '/profile/transactionHistory.html', JSON.stringify(filter));
       for (const one of page.transactionsWithCount.transactions as readonly Transaction[]) {
         sums[accountType] += one.reservationType === 'IN' ? one.amount : -one.amount;
         assert.ok(!seen.has(one.id));
@@ -29,11 +29,11 @@ test('the transactions on all pages add up to the current balance', async () => 
 
 test('returns the details of external tickets only to their owner', async () => {
   await steer('tickets/first');
-  const wish = { accountType: 'INTERNET', transactionHistoryView: 'ALL' };
+  const filter = { accountType: 'INTERNET', transactionHistoryView: 'ALL' };
   const { transactionsWithCount } = await ask(
     'ana',
     '/profile/transactionHistory.html',
-    JSON.stringify(wish),
+    JSON.stringify(filter),
   );
   const { externalTicketId, amount } = (transactionsWithCount.transactions as readonly Transaction[]).find(
     ({ provider, application, reservationType }) =>
