@@ -11,13 +11,13 @@ const TEXTS = {
     'Времето за одговор истече.',
     'Vrijeme za odgovor je isteklo.',
   ),
-  taken: localizedText(
+  accepted: localizedText(
     'Tiket je uspešno uplaćen.',
     'Your bet is placed.',
     'Тикетот е успешно уплатен.',
     'Tiket je uspješno uplaćen.',
   ),
-  left: localizedText(
+  rejected: localizedText(
     'Promene su odbijene, ulog je vraćen.',
     'You refused the changes; your stake is back in your account.',
     'Промените се одбиени, влогот е вратен.',
@@ -51,7 +51,7 @@ export function registerAuthorisation(platform: Platform): void {
         const isAccepted = !!choice && form.get(choice) === 'true';
         if (!ticket || !payInDesk.answer(ticket, isAccepted))
           return refused(translateFor(exchange, TEXTS.tooLate));
-        return accepted(null, translateFor(exchange, isAccepted ? TEXTS.taken : TEXTS.left));
+        return accepted(null, translateFor(exchange, isAccepted ? TEXTS.accepted : TEXTS.rejected));
       }),
     );
   answer('/profile/acceptOrRejectChangedRequestByUuid.html', 'uuid', 'accept');

@@ -4,20 +4,20 @@ import type { Platform } from '../platform.ts';
 import { localizedText } from '../texts/localized-text.ts';
 
 const TEXTS = {
-  notNow: localizedText(
+  notPossible: localizedText(
     'Tiket trenutno ne može da se isplati.',
     'This ticket cannot be cashed out at the moment.',
     'Тикетот моментално не може да се исплати.',
     'Tiket se trenutno ne može isplatiti.',
   ),
-  underWay: localizedText(
+  alreadyRequested: localizedText(
     'Isplata ovog tiketa je već u toku.',
     'This ticket is already being cashed out.',
     'Исплатата на овој тикет е веќе во тек.',
   ),
   paidOut: localizedText('Tiket je isplaćen.', 'Your ticket has been cashed out.', 'Тикетот е исплатен.'),
   tooLate: localizedText('Ponuda više ne važi.', 'The offer has expired.', 'Понудата повеќе не важи.'),
-  offerLeft: localizedText(
+  offerRejected: localizedText(
     'Ponuda je odbijena, tiket i dalje važi.',
     'You refused the offer; your ticket stays valid.',
     'Понудата е одбиена, тикетот и понатаму важи.',
@@ -36,7 +36,8 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutSce
         ticket &&
         requestUuid &&
         cashOuts.requestCashOut(ticket, requestUuid, token, cashOutScenarios.next()?.way);
-      if (!decision) return refused(translateFor(exchange, isRequested ? TEXTS.underWay : TEXTS.notNow));
+      if (!decision)
+        return refused(translateFor(exchange, isRequested ? TEXTS.alreadyRequested : TEXTS.notPossible));
       return decision === 'pay' ? accepted('payout', translateFor(exchange, TEXTS.paidOut)) : accepted();
     }),
   );
@@ -47,7 +48,7 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutSce
         const uuid = exchange.form().get('uuid') ?? '';
         const isDone = cashOuts.ownerOf(uuid) === account && cashOuts.answer(uuid, isAccepted);
         if (!isDone) return refused(translateFor(exchange, TEXTS.tooLate));
-        return accepted(null, translateFor(exchange, isAccepted ? TEXTS.paidOut : TEXTS.offerLeft));
+        return accepted(null, translateFor(exchange, isAccepted ? TEXTS.paidOut : TEXTS.offerRejected));
       }),
     );
   answer('/ticket/acceptPrepayment.json', true);
@@ -55,6 +56,6 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutSce
   // Tickets of an account are paid out automatically.
   vudo.post(
     '/ticket/payOutTicket.json',
-    forUsers(sessions, (_, exchange) => refused(translateFor(exchange, TEXTS.notNow))),
+    forUsers(sessions, (_, exchange) => refused(translateFor(exchange, TEXTS.notPossible))),
   );
 }

@@ -127,23 +127,23 @@ export class CashOuts {
     { amount }: CashOutOffer,
   ): void {
     const { ticket } = request;
-    const tell = (type: string, details = {}) =>
+    const notify = (type: string, details = {}) =>
       this.tickets.notify(ticket, type, { prepaymentUuid: uuid, ...details });
     if (decision === 'deny' || ticket.state !== 'open') {
       this.requests.delete(uuid);
-      tell('PREPAYMENT_DENIED');
+      notify('PREPAYMENT_DENIED');
     } else if (decision === 'approve') {
-      tell('PREPAYMENT_APPROVED');
+      notify('PREPAYMENT_APPROVED');
       this.timers.after(DECISION_DELAY, () =>
-        ticket.state === 'open' ? this.pay(request, amount) : tell('PREPAYMENT_DENIED'),
+        ticket.state === 'open' ? this.pay(request, amount) : notify('PREPAYMENT_DENIED'),
       );
     } else {
       const until = Date.now() + ANSWER_TIMEOUT;
       request.proposal = { token: uuid, amount, until };
-      tell('PREPAYMENT_CONFIRM_REQUIRED', { proposedPayout: amount, requestDeadline: until });
+      notify('PREPAYMENT_CONFIRM_REQUIRED', { proposedPayout: amount, requestDeadline: until });
       this.timers.after(ANSWER_TIMEOUT, () => {
         if (ticket.state !== 'open' || !this.requests.delete(uuid)) return;
-        tell('PREPAYMENT_CONFIRM_EXPIRED');
+        notify('PREPAYMENT_CONFIRM_EXPIRED');
       });
     }
   }
