@@ -45,11 +45,10 @@ export class LiveEvents {
   /** Advances the matches and sends the changes to all clients. */
   step(): void {
     const changes = this.live.step();
-    const messages = new Map<string, string | null>();
-    for (const [stream, language] of this.streams.listeners()) {
-      if (!messages.has(language)) messages.set(language, changeMessage(changes, language));
-      const message = messages.get(language);
-      if (message) stream.send(message, 'LIVE');
+    const byLanguage = Map.groupBy(this.streams.listeners(), ([, language]) => language);
+    for (const [language, listeners] of byLanguage) {
+      const message = changeMessage(changes, language);
+      if (message) listeners.forEach(([stream]) => stream.send(message, 'LIVE'));
     }
   }
 

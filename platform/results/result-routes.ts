@@ -17,12 +17,12 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
 
   /** Results of live matches contain no text, so one message is enough for all languages. */
   const publish = (matches: readonly Fixture[], since = live.now()) => {
-    const { true: official = [], false: running = [] } = Object.groupBy(matches, (match) =>
-      results.isOfficial(match, since) ? 'true' : 'false',
-    );
+    const official = matches.filter((match) => results.isOfficial(match, since));
+    const running = matches.filter((match) => !official.includes(match));
     const scores = running.map((match) => results.resultOf(match));
     if (scores.length) push.publish('VUDO_ES_RESULTS', '?', 'ES_RESULT', scores);
-    for (const language of official.length ? edition.languages : []) {
+    if (!official.length) return;
+    for (const language of edition.languages) {
       const records = official.map((match) => results.recordOf(match, language));
       push.publish('VUDO_OFFICIAL_RESULTS', `?.${language}`, 'OFFICIAL_RESULT', records);
     }
