@@ -76,12 +76,10 @@ export function recordOf(
   removed: readonly TicketMatch[] = [],
 ) {
   const { live, tickets, cashOuts } = parts;
-  const { combinations, minOdd, maxOdd, bonus, minWin, maxWin, minTax, maxTax } = winsOf(
-    terms,
-    tickets.rulesFor(ticket),
-  );
+  const rules = tickets.rulesFor(ticket);
+  const possible = winsOf(terms, rules);
+  const settled = ticket.state === 'won' ? winsOf(terms, rules, valueOf) : null;
   const isLost = ticket.state === 'lost';
-  const settled = ticket.state === 'won' ? winsOf(terms, tickets.rulesFor(ticket), valueOf) : null;
   const offer = cashOuts.offerFor(ticket);
   const matchIn = (match: TicketMatch) => matchRecord(match, parts, language);
   return {
@@ -91,19 +89,19 @@ export function recordOf(
     bookCode: 1,
     status: TICKET_RESULTS[ticket.state] ?? 0,
     ticketSubtype: isSystem(terms) ? 'SYSTEM' : null,
-    numOfCombinations: combinations,
-    minTotalOdd: roundToCents(minOdd),
-    maxTotalOdd: roundToCents(maxOdd),
-    hitOdd: roundToCents(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? maxOdd : 0)),
-    minTotalWin: minWin,
-    maxTotalWin: maxWin,
-    minTotalBonus: bonus,
-    maxTotalBonus: bonus,
+    numOfCombinations: possible.combinations,
+    minTotalOdd: roundToCents(possible.minOdd),
+    maxTotalOdd: roundToCents(possible.maxOdd),
+    hitOdd: roundToCents(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? possible.maxOdd : 0)),
+    minTotalWin: possible.minWin,
+    maxTotalWin: possible.maxWin,
+    minTotalBonus: possible.bonus,
+    maxTotalBonus: possible.bonus,
     bonus: settled?.bonus ?? 0,
     bonusToFreebet: 0,
     // Clients show the tax unless it is `null`.
-    maxTotalWinTax: (!isLost && maxTax) || null,
-    minTotalWinTax: (!isLost && minTax) || null,
+    maxTotalWinTax: (!isLost && possible.maxTax) || null,
+    minTotalWinTax: (!isLost && possible.minTax) || null,
     payoutTax: ticket.tax,
     winTax: ticket.tax,
     prepaymentAllowed: !!offer,
