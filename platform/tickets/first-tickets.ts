@@ -14,6 +14,7 @@ import {
   type TicketMatch,
   type TicketTip,
   type TipResult,
+  matchesOf,
 } from './ticket.ts';
 import { valueOf } from './tickets.ts';
 import { winsOf } from './wins.ts';
@@ -74,15 +75,14 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     number++;
     const wins = winsOf(terms, tickets.rulesFor({ owner }), state === 'won' ? valueOf : undefined);
     const isPaid = state === 'won' || state === 'cashed-out';
+    const firstKickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
     tickets.restore({
       uuid: `00000000-0000-4000-a000-${String(number).padStart(12, '0')}`,
       code: `K${String(number).padStart(7, '0')}`,
       pin: '1234',
       owner,
       paidFrom: 'balance',
-      playedAt:
-        Math.min(now, ...terms.systems.flatMap(({ matches }) => matches.map(({ match }) => match.kickOff))) -
-        HOUR,
+      playedAt: Math.min(now, firstKickOff) - HOUR,
       played: terms,
       terms,
       state,
@@ -126,19 +126,19 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
 
   function enterHistory(): void {
     const dice = seededRandom('first-tickets');
-    const { days, months } = HISTORY;
-    for (let day = days * (months + 1); day > 0; day -= day > days ? days : 1) {
-      const end = now - day * DAY;
+    const lastDays = Array.from({ length: HISTORY.days }, (_, i) => i + 1);
+    const olderDays = Array.from({ length: HISTORY.months }, (_, i) => HISTORY.days * (i + 2));
+    for (const daysAgo of [...lastDays, ...olderDays].toReversed()) {
+      const end = now - daysAgo * DAY;
       const bets = fixtures(end - DAY / 2, end - 3 * HOUR)
         .slice(0, HISTORY.matchesPerDay)
         .map((match) => betOn(match, dice() < 0.75 ? RESULTS.WON : RESULTS.LOST));
       for (let i = 0; i < HISTORY.ticketsPerDay && bets.length; i++) {
         const chosen = new Set([pick(bets, dice), pick(bets, dice), pick(bets, dice)]);
         const isWon = [...chosen].every(({ tips }) => tips[0]!.result === RESULTS.WON);
+        const stake = 20 * Math.ceil(10 * dice());
         const playedAt = end - DAY / 2 + (i * HOUR) / HISTORY.ticketsPerDay;
-        enter(ana, createTerms(20 * Math.ceil(10 * dice()), [...chosen]), isWon ? 'won' : 'lost', {
-          playedAt,
-        });
+        enter(ana, createTerms(stake, [...chosen]), isWon ? 'won' : 'lost', { playedAt });
       }
     }
   }
