@@ -42,13 +42,13 @@ export function registerPayIn(platform: Platform): void {
   );
 
   /** Lets tests change the answer: refused, late, missing, or cut off before or after the bet is placed. */
-  function withScenario(take: (exchange: Exchange, scenario?: PayInScenario) => unknown): Handler {
+  function withScenario(handle: (exchange: Exchange, scenario?: PayInScenario) => unknown): Handler {
     return async (exchange) => {
       const scenario = payInScenarios.next();
       if (scenario?.drop === 'before') return void exchange.response.destroy();
       const answer = scenario?.refusal
         ? refusedSlip(scriptedRefusal(scenario.refusal, slipOf(exchange.form().get('tjson'))), exchange)
-        : take(exchange, scenario);
+        : handle(exchange, scenario);
       if (scenario?.delay) await new Promise((resolve) => setTimeout(resolve, scenario.delay));
       if (scenario?.drop === 'after') return void exchange.response.destroy();
       return scenario?.isSilent ? undefined : answer;
@@ -91,9 +91,11 @@ function refusedSlip(refusal: Refusal, exchange: Exchange) {
 function scriptedRefusal(wanted: NonNullable<PayInScenario['refusal']>, slip: Slip | null): Refusal {
   const { messageCode, message, messageParams, isOnMatch } = wanted;
   const code = slip?.systems[0]!.matches[0]!.code ?? 0;
-  const usual = Object.values(REFUSALS).find((refusal) => refusal.messageCode === messageCode);
+  const known = Object.values(REFUSALS).find((refusal) => refusal.messageCode === messageCode);
+  const createRefusal = known ?? REFUSALS.byOperator;
+  const params = messageParams ?? [1, code, 1.5, 1.6, 1];
   const refusal: Refusal = {
-    ...(usual ?? REFUSALS.byOperator)(...(messageParams ?? [1, code, 1.5, 1.6, 1])),
+    ...createRefusal(...params),
     messageCode,
     ...(message && { text: localizedText(message, message, message) }),
   };
