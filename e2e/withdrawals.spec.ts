@@ -82,9 +82,13 @@ test('pays out to an account that the user has added, after it is verified', asy
   // On the next page, the list of the user's accounts fails to load.
   await platform.steer('faults', { path: '/bankAccounts.json', status: 500, times: 1 });
   await page.getByRole('link', { name: 'Upravljanje računima' }).click();
-  await page.getByLabel('Broj računa').fill('160-4711-08');
-  await page.getByLabel('Broj računa').blur();
-  await expect(page.getByLabel('Broj računa')).toHaveValue('160000000000471108');
+  const number = page.getByLabel('Broj računa');
+  // Banks print the number with or without its leading zeros.
+  for (const printed of ['160-0000000004711-08', '160-4711-08']) {
+    await number.fill(printed);
+    await number.blur();
+    await expect(number).toHaveValue('160000000000471108');
+  }
   const file = { name: 'izvod.png', mimeType: 'image/png', buffer: await page.screenshot() };
   await page.getByLabel('Izaberi sliku ili PDF').setInputFiles(file);
   await page.getByRole('button', { name: 'Potvrdi' }).click();

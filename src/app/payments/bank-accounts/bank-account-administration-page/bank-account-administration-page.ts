@@ -1,6 +1,6 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
-import { form, maxLength, required, validate } from '@angular/forms/signals';
+import { form, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
@@ -20,11 +20,13 @@ import { DocumentSlot } from '../../../registration/verification/document-slot/d
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
+import { NumberInput } from '../../../shared-ui/forms/number-input';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 
+const MAX_DIGITS = 18;
 const EMPTY = { bankAccount: '', document: null as DocumentFile | null };
 const STATUS_ICONS = {
   [BankAccountStatus.DENIED]: 'icon-error',
@@ -42,6 +44,7 @@ const STATUS_ICONS = {
     FORM_IMPORTS,
     Failure,
     LoadingSpinner,
+    NumberInput,
     SkinElements,
     Page,
     SendButton,
@@ -81,7 +84,6 @@ export class BankAccountAdministrationPage {
     this.typed,
     (path) => {
       required(path.bankAccount, { message: 'withdrawal_request.error_bank_account_not_be_empty' });
-      maxLength(path.bankAccount, 18, { message: 'global.error_bank_account_number' });
       validate(path.bankAccount, ({ value }) =>
         !value() || this.validateBankAccount(value())
           ? null
@@ -89,30 +91,22 @@ export class BankAccountAdministrationPage {
       );
       if (!this.skipsProof) required(path.document);
     },
-    { submission: { action: async () => void (await this.register()) } },
+    { submission: { action: () => this.register() } },
   );
   protected readonly statusNumber = statusNumber;
   protected readonly statusIcons = STATUS_ICONS;
 
-  constructor() {
-    // Users type and paste spaces and dashes, so keep only the digits.
-    effect(() => {
-      const digits = this.typed().bankAccount.replace(/\D/g, '');
-      untracked(() => this.setBankAccount(digits));
-    });
-  }
-
   /** Converts the number to the platform's format: banks print it without leading zeros. */
   protected normalizeNumber(): void {
-    this.setBankAccount(this.validateBankAccount(this.typed().bankAccount) ?? this.typed().bankAccount);
+    this.form.bankAccount().value.update((number) => this.validateBankAccount(number) ?? number);
   }
 
-  private setBankAccount(bankAccount: string): void {
-    if (bankAccount !== this.typed().bankAccount) this.typed.update((typed) => ({ ...typed, bankAccount }));
-  }
-
-  /** Returns `null` if the number is not valid in this country. */
+  /**
+   * Returns `null` if the number is not valid in this country. The length is checked here, because the rule
+   * `maxLength` also limits the field, and would cut off a pasted number with dashes.
+   */
   private validateBankAccount(number: string): string | null {
+    if (number.length > MAX_DIGITS) return null;
     if (!this.format || this.format === 'DISABLE') return number;
     return this.numbers.validateBankAccountNumber(number, this.bankIds);
   }
