@@ -5,7 +5,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 
 interface LimitOptions {
   /** Formats a limit. By default, it is the plain number with the currency. */
-  readonly format?: (bound: number) => string;
+  readonly format?: (limit: number) => string;
   /** Used for a limit that the operator has not set. By default, there is none. */
   readonly fallback?: number;
   /** Messages for an empty field, and before each limit. */
@@ -30,11 +30,11 @@ export function amountLimits(
 ) {
   const parameters = inject(ParameterUtils);
   const translate = inject(TranslateService);
-  const boundOf = (name: string) => parameters.getParameterValue<number>(name) ?? fallback;
-  const least = boundOf(leastName);
-  const most = mostName ? boundOf(mostName) : undefined;
+  const limitOf = (name: string) => parameters.getParameterValue<number>(name) ?? fallback;
+  const least = limitOf(leastName);
+  const most = mostName ? limitOf(mostName) : undefined;
   const currency = parameters.getParameterValue<string>('B_VALUTA');
-  const words = (text: string, bound = 0) => `${text} ${format?.(bound) ?? `${bound} ${currency}`}`;
+  const formatLimit = format ?? ((limit: number) => `${limit} ${currency}`);
   return {
     least,
     most,
@@ -42,9 +42,9 @@ export function amountLimits(
     rule(amount: SchemaPath<number | null>): void {
       required(amount, { message: texts.empty });
       // texts: profile.min_payin*
-      min(amount, () => least, { message: () => words(translate.instant(texts.least), least) });
+      min(amount, () => least, { message: () => `${translate.instant(texts.least)} ${formatLimit(least!)}` });
       // texts: profile.maximum_amount profile.max_payin_withdrawal
-      max(amount, () => most, { message: () => words(translate.instant(texts.most), most) });
+      max(amount, () => most, { message: () => `${translate.instant(texts.most)} ${formatLimit(most!)}` });
     },
   };
 }

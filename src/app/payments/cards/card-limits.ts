@@ -9,5 +9,5 @@ export function cardLimits(
   fallback?: number,
 ) {
   const currency = inject(CurrencyFormatPipe);
-  return amountLimits(least, most, { format: (bound) => currency.transform(bound), fallback });
+  return amountLimits(least, most, { format: (limit) => currency.transform(limit), fallback });
 }

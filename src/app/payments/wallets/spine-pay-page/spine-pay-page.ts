@@ -45,7 +45,7 @@ export class SpinePayPage {
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly limits = amountLimits('VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT', {
-    format: (bound) => `${bound} ${this.currency}`,
+    format: (limit) => `${limit} ${this.currency}`,
   });
   protected readonly typed = perUserSignal(() => EMPTY);
   protected readonly form = form(
