@@ -34,13 +34,13 @@ const WAITING = 1;
           <!-- texts: payment.profile.payment_done_* -->
           @let words = 'payment.profile.payment_done_' + outcome.status + '_mess' | translate;
           <qz-receipt
-            [isPaid]="isPaid()"
+            [state]="stateOf(outcome)"
             [message]="outcome.reason ? outcome.reason + '\\n' + words : words"
             [amount]="outcome.amount"
             [sections]="outcome.sections"
           />
         } @else {
-          <qz-receipt [isPaid]="false" [message]="'global.error' | translate" [sections]="[]" />
+          <qz-receipt state="failed" [message]="'global.error' | translate" [sections]="[]" />
         }
         <button type="button" class="qz-button" (click)="closed.emit()">
           {{ 'global.close' | translate }}
@@ -59,11 +59,6 @@ export class CardOutcomeCard {
   readonly closed = output<void>();
 
   protected readonly known = computed(() => this.outcome().value());
-  /** `null` while the outcome is open. */
-  protected readonly isPaid = computed(() => {
-    const status = this.known()?.status;
-    return status === WAITING ? null : status === PAID;
-  });
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
@@ -72,5 +67,10 @@ export class CardOutcomeCard {
       first.destroy();
       if (this.known()?.status !== PAID) analytics.sendDepositPaymentFailedEvent();
     });
+  }
+
+  protected stateOf({ status }: CardOutcome): 'paid' | 'waiting' | 'failed' {
+    if (status === PAID) return 'paid';
+    return status === WAITING ? 'waiting' : 'failed';
   }
 }

@@ -1,5 +1,5 @@
 // texts: *
-import { Component, booleanAttribute, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 export interface ReceiptRow {
@@ -15,18 +15,15 @@ export interface ReceiptSection {
   readonly rows: readonly ReceiptRow[];
 }
 
+const ICONS = { paid: 'icon-ok', waiting: 'icon-last-minute', failed: 'icon-close' } as const;
+
 /** Outcome of a card payment: the amount first, then the order, the transaction and the parties. */
 @Component({
   selector: 'qz-receipt',
   imports: [TranslatePipe],
   template: `
     <header>
-      <span
-        [class]="isPaid() ? 'icon-ok' : isPaid() === null ? 'icon-last-minute' : 'icon-close'"
-        [class.waiting]="isPaid() === null"
-        [class.failed]="isPaid() === false"
-        aria-hidden="true"
-      ></span>
+      <span class="{{ state() }} {{ icons[state()] }}" aria-hidden="true"></span>
       @if (message()) {
         <p>{{ message() }}</p>
       }
@@ -50,13 +47,12 @@ export interface ReceiptSection {
   styleUrl: './receipt.css',
 })
 export class Receipt {
-  /** `null` while the outcome is open. */
-  readonly isPaid = input(false, {
-    transform: (paid: unknown) => (paid === null ? null : booleanAttribute(paid)),
-  });
+  readonly state = input.required<keyof typeof ICONS>();
   /** In the user's language, one sentence per line. */
   readonly message = input<string>();
   /** Including the currency. May be missing for a failed payment. */
   readonly amount = input<string>();
   readonly sections = input.required<readonly ReceiptSection[]>();
+
+  protected readonly icons = ICONS;
 }

@@ -20,7 +20,7 @@ import { Receipt, type ReceiptSection } from '../../receipt/receipt';
     <qz-modal-header [title]="'user-notification-in-positive' | translate" (closed)="close()" />
     @if (userInfo()) {
       <div class="qz-dialog-body">
-        <qz-receipt isPaid [amount]="transaction().amount | currencyFormat" [sections]="sections()" />
+        <qz-receipt state="paid" [amount]="transaction().amount | currencyFormat" [sections]="sections()" />
       </div>
     }
   `,

@@ -29,7 +29,7 @@ export interface TransactionDetails {
   imports: [Receipt, TranslatePipe],
   template: `
     <qz-receipt
-      [isPaid]="transactionSuccess()"
+      [state]="transactionSuccess() ? 'paid' : 'failed'"
       [message]="message() | translate"
       [amount]="amount()"
       [sections]="sections()"
