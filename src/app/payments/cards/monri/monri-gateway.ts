@@ -22,7 +22,7 @@ export interface MonriGateway {
   confirmPayment(card: CardElement, parameters: object): Promise<PaymentResponse | undefined>;
 }
 
-type MonriConstructor = new (
+export type MonriConstructor = new (
   token: string,
   options: {
     readonly locale: string;

@@ -28,7 +28,7 @@ import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
 import { waitForUserReturn } from '../../external-page';
 import { TypedAs } from '../../typed-as';
-import { type PaymentScript, drawFields, sendCvv, tokenizeCard } from './card-fields';
+import { type FieldsResult, type PaymentScript, drawFields, sendCvv, tokenizeCard } from './card-fields';
 import { isExpired, isMonth } from './expiry';
 
 /** The option for a new card. */
@@ -108,7 +108,7 @@ export class AllsecurePaymentPage {
       });
       required(path.hasConsent, { message: 'registration.dialog_header.termsAndConditions.label' });
     },
-    { submission: { action: async () => void (await this.pay()) } },
+    { submission: { action: () => this.pay() } },
   );
 
   protected readonly cards = this.deposits.userResource(() => this.gateway.getAllCardForUser());
@@ -142,11 +142,10 @@ export class AllsecurePaymentPage {
   protected correctAmount(): void {
     const { least, most } = this.limits;
     const { amount } = this.typed();
-    const isTooHigh = amount !== null && amount > most!;
-    const isCorrected = isTooHigh || amount === null;
-    this.isAmountReduced.set(isTooHigh);
-    this.isAmountSeen = !isCorrected;
-    if (isCorrected) this.typed.update((typed) => ({ ...typed, amount: isTooHigh ? most! : least! }));
+    const corrected = amount === null ? least! : Math.min(amount, most!);
+    this.isAmountReduced.set(amount !== null && corrected < amount);
+    this.isAmountSeen = corrected === amount;
+    this.form.amount().value.set(corrected);
   }
 
   protected focusYearAfterMonth(month: string, year: HTMLInputElement): void {
@@ -193,22 +192,16 @@ export class AllsecurePaymentPage {
     const saved = this.savedCards().find(({ externalId }) => externalId === card);
     if (!this.fields.hasValue() || (card !== NEW && !saved)) return;
     const script = this.fields.value();
-    const fieldsSubmission = saved
-      ? sendCvv(script)
-      : tokenizeCard(script, { card_holder, month, year, email: '' });
-    const fieldsResult = await this.userRequests.responseFor(from(fieldsSubmission));
-    if (fieldsResult === undefined) return;
-    // Nothing is paid yet, so a missing response from the gateway is simply an error.
-    if (!fieldsResult || fieldsResult.faults)
-      return this.alerts.processErrorMessages(
-        fieldsResult?.faults?.length ? fieldsResult.faults : UNKNOWN_ERRORS,
-      );
+    const token = await this.submitFields(
+      saved ? sendCvv(script) : tokenizeCard(script, { card_holder, month, year, email: '' }),
+    );
+    if (token === null) return;
 
     const sum = amount!.toFixed(2);
     const answer = await this.userRequests.responseFor(
       saved
         ? this.gateway.createDepositWithSavedCard(sum, saved.externalId, false, saved.cardNumber)
-        : this.gateway.createDeposit(sum, fieldsResult.token ?? '', saveCard, NEW),
+        : this.gateway.createDeposit(sum, token, saveCard, NEW),
     );
     if (answer === undefined) return;
     if (answer?.vudoResponseStatus === 'ERROR')
@@ -218,6 +211,19 @@ export class AllsecurePaymentPage {
     this.form().reset({ ...this.typed(), card: null, newCard: NO_CARD, saveCard: false, hasConsent: false });
     this.cards.reload();
     await this.openNextStep(answer.data);
+  }
+
+  /**
+   * Waits until the gateway has checked its fields. Returns the token of a new card, an empty string for a saved
+   * card, or `null` after showing an error.
+   */
+  private async submitFields(submission: Promise<FieldsResult>): Promise<string | null> {
+    const result = await this.userRequests.responseFor(from(submission));
+    if (result === undefined) return null;
+    if (result && !result.faults) return result.token ?? '';
+    // Nothing is paid yet, so a missing response from the gateway is simply an error.
+    await this.alerts.processErrorMessages(result?.faults?.length ? result.faults : UNKNOWN_ERRORS);
+    return null;
   }
 
   /** Opens the bank's page, where the user confirms the payment, or the gateway's page with the result. */

@@ -57,7 +57,7 @@ export async function drawFields(
 }
 
 /** The gateway's response to the data in its fields: a token for a new card, or the errors. */
-interface FieldsResult {
+export interface FieldsResult {
   readonly token?: string;
   readonly faults?: CardFaults;
 }

@@ -39,34 +39,31 @@ export function outcomeOf(
 ): CardOutcome | null {
   const { depositRequest: order, transactionalInfo: transaction } = answer ?? {};
   if (!order) return null;
-  const { ccy } = order.currency;
-  const isPaid = order.status === PAID;
-  const amount = isPaid ? `${formatAmount(order.amount)} ${shownCurrency(ccy)}` : undefined;
-  const sections = transaction && [
+  const { status, currency } = order;
+  const isPaid = status === PAID;
+  const amount = isPaid ? `${formatAmount(order.amount)} ${shownCurrency(currency.ccy)}` : undefined;
+  if (!transaction) return { status, amount, sections: [] };
+
+  const orderId = { label: _('payment.orderID'), value: order.uuid };
+  const transactionId = { label: _('transactionId'), value: transaction.transId };
+  const authorization = [
+    { label: _('payment.authCode'), value: transaction.authCode },
+    { label: _('payment.date'), value: transaction.trxDate },
+    { label: _('payment.Response'), value: transaction.response },
+    { label: _('payment.mdStatus'), value: transaction.mdStatus },
+    { label: _('payment.ProcReturnCode'), value: transaction.procReturnCode },
+  ];
+  const sections = [
     {
       title: _('payment.order_data'),
-      rows: [
-        { label: _('payment.orderID'), value: order.uuid },
-        ...(isPaid ? [{ label: _('global.amount'), value: amount }] : []),
-      ],
+      rows: isPaid ? [orderId, { label: _('global.amount'), value: amount }] : [orderId],
     },
     {
       title: _('payment.transaction_data'),
-      rows: [
-        { label: _('transactionId'), value: transaction.transId },
-        ...(isPaid
-          ? [
-              { label: _('payment.authCode'), value: transaction.authCode },
-              { label: _('payment.date'), value: transaction.trxDate },
-              { label: _('payment.Response'), value: transaction.response },
-              { label: _('payment.mdStatus'), value: transaction.mdStatus },
-              { label: _('payment.ProcReturnCode'), value: transaction.procReturnCode },
-            ]
-          : []),
-      ],
+      rows: isPaid ? [transactionId, ...authorization] : [transactionId],
     },
     customerSection(user),
     merchantSection(edition),
   ];
-  return { status: order.status, amount, sections: sections ?? [] };
+  return { status, amount, sections };
 }

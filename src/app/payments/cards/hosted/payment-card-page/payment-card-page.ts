@@ -67,7 +67,7 @@ export class PaymentCardPage {
       this.limits.rule(path.amount);
       required(path.hasConsent, { message: 'registration.dialog_header.termsAndConditions.label' });
     },
-    { submission: { action: async () => void (await this.pay()) } },
+    { submission: { action: () => this.pay() } },
   );
   protected readonly lastPayments = this.deposits.userResource(() => this.cards.getAllRequest());
   protected readonly outcome = this.loadOutcome(inject(ActivatedRoute).snapshot.queryParamMap.get('reqUuid'));

@@ -27,19 +27,19 @@ export class MonriNotes {
     inject(ParameterUtils).getParameterValue('VUDO_ENABLE_VISA_PAYMENTS') === true;
 
   protected readonly heading = this.headingOf();
-  protected readonly marks: readonly CardMark[] = [
-    'mastercardSecure',
-    'maestro',
-    ...(this.edition === 'korrs' ? (['visaVerified', 'dina', 'visa'] as const) : []),
-    ...(this.hasVisa ? (['visaVerified'] as const) : []),
-    'mastercard',
-    'monri',
-    ...(this.hasVisa ? (['visaSecure'] as const) : []),
-  ];
+  protected readonly marks = this.acceptedCards();
 
   private headingOf() {
     if (this.edition === 'korrs') return 'profile.payin_way_of_payment_dina';
     if (this.edition !== 'korme') return 'profile.payin_way_of_payment';
     return this.hasVisa ? 'profile.payin_way_of_payment_korme_visa' : 'profile.payin_way_of_payment_korme';
+  }
+
+  private acceptedCards(): readonly CardMark[] {
+    if (this.edition === 'korrs')
+      return ['mastercardSecure', 'maestro', 'visaVerified', 'dina', 'visa', 'mastercard', 'monri'];
+    if (this.hasVisa)
+      return ['mastercardSecure', 'maestro', 'visaVerified', 'mastercard', 'monri', 'visaSecure'];
+    return ['mastercardSecure', 'maestro', 'mastercard', 'monri'];
   }
 }

@@ -20,7 +20,13 @@ import { REQUEST_TIMEOUT } from '../../../../core/session/response-of';
 import { ScriptLoaderService } from '../../../../third-party/script-loader-service';
 import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
-import { CARD_STYLE, type CardElement, type MonriGateway, monriConstructor } from '../monri-gateway';
+import {
+  CARD_STYLE,
+  type CardElement,
+  type MonriConstructor,
+  type MonriGateway,
+  monriConstructor,
+} from '../monri-gateway';
 import type { PaymentResult } from '../monri-payment-service';
 
 const ORIGIN = 'monri';
@@ -115,31 +121,41 @@ export class MonriPaymentSecondStep {
     const Monri = monriConstructor();
     if (!Monri) return this.isMissing.set(true);
     if (this.isMissing()) {
+      // The container is still hidden. Show it, and draw the fields after another delay.
       this.isMissing.set(false);
       return this.attempts.next();
     }
-    const current = this.translate.getCurrentLang() ?? '';
-    const src = new URL(FONT.file, new URL(this.domain.getVudo2Address() || '/', location.href)).href;
     try {
-      this.gateway = new Monri(this.authenticityToken ?? '', {
-        locale: current === 'sr_ME' ? 'sr' : current,
-        fonts: [{ family: FONT.family, src }],
-      });
-      const components = this.gateway.components({ clientSecret: this.clientSecret() });
-      const offer = this.canSaveCards ? { tokenizePanOffered: true } : {};
-      this.card = components.create('card', { style: CARD_STYLE, ...offer });
-      this.waitForFrame();
-      this.card.mount('card-element');
+      this.gateway = this.createGateway(Monri);
+      this.card = this.drawFields(this.gateway);
     } catch (error) {
       console.warn('Could not show the card fields:', error);
-      return this.isMissing.set(true);
+      this.isMissing.set(true);
     }
-    this.card.onChange((event) => this.fault.set(event?.error?.message ?? ''));
+  }
+
+  private createGateway(Monri: MonriConstructor): MonriGateway {
+    const language = this.translate.getCurrentLang() ?? '';
+    const site = new URL(this.domain.getVudo2Address() || '/', location.href);
+    return new Monri(this.authenticityToken ?? '', {
+      locale: language === 'sr_ME' ? 'sr' : language,
+      fonts: [{ family: FONT.family, src: new URL(FONT.file, site).href }],
+    });
+  }
+
+  private drawFields(gateway: MonriGateway): CardElement {
+    const components = gateway.components({ clientSecret: this.clientSecret() });
+    const offer = this.canSaveCards ? { tokenizePanOffered: true } : {};
+    const card = components.create('card', { style: CARD_STYLE, ...offer });
+    this.waitForFrame();
+    card.mount('card-element');
+    card.onChange((event) => this.fault.set(event?.error?.message ?? ''));
     for (const field of FIELDS)
-      this.card.addChangeListener(field, (event) => {
+      card.addChangeListener(field, (event) => {
         const isValid = event?.valid;
         if (isValid !== undefined) this.valid.update((valid) => ({ ...valid, [field]: isValid }));
       });
+    return card;
   }
 
   /**

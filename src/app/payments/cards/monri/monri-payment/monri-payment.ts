@@ -101,7 +101,7 @@ export class MonriPayment {
 
   /** Data with which the page in the iframe was opened. */
   protected readonly payment = perUserSignal<HostedFormPaymentData | null>(() => null);
-  protected readonly frameState = signal<'coming' | 'here' | 'late'>('coming');
+  protected readonly frameState = signal<'loading' | 'loaded' | 'late'>('loading');
   private lateTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -130,7 +130,7 @@ export class MonriPayment {
     const payment = this.payment();
     clearTimeout(this.lateTimer);
     if (!address || !payment) return this.frameState.set('late');
-    this.frameState.set('coming');
+    this.frameState.set('loading');
     this.lateTimer = setTimeout(() => this.frameState.set('late'), REQUEST_TIMEOUT);
     postForm(address, payment, FRAME);
   }
@@ -139,7 +139,7 @@ export class MonriPayment {
   protected frameLoaded(): void {
     if (!this.payment()) return;
     clearTimeout(this.lateTimer);
-    this.frameState.set('here');
+    this.frameState.set('loaded');
   }
 
   /** Returns to the form and shows the outcome of the deposit. */
@@ -149,9 +149,9 @@ export class MonriPayment {
   }
 
   private leavePage(): void {
-    this.closedOrder = (this.frameState() === 'here' && this.payment()?.order_number) || null;
+    this.closedOrder = (this.frameState() === 'loaded' && this.payment()?.order_number) || null;
     this.payment.set(null);
-    this.frameState.set('coming');
+    this.frameState.set('loading');
     this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
   }
 
