@@ -49,16 +49,17 @@ export class Withdrawals {
   ): Promise<boolean> {
     const reply = await this.userRequests.responseFor(request);
     if (reply === undefined) return false;
-    const lookedUp = checkOutcome?.();
+    const outcome = checkOutcome?.();
     if (!reply) {
-      const isGranted = !!(await lookedUp);
-      if (!isGranted) await this.tell(this.translate.instant('withdrawal.no_answer'), header);
-      return isGranted;
+      const hasTakenEffect = !!(await outcome);
+      if (!hasTakenEffect) await this.tell(this.translate.instant('withdrawal.no_answer'), header);
+      return hasTakenEffect;
     }
     const { isAccepted, refusal, message } = reply;
     if (!isAccepted && Number(refusal) === NOT_VERIFIED) await this.askForIdentity();
     else
       await this.tell(message, header ?? (isAccepted ? undefined : this.translate.instant('global.error')));
+    // Update the screen again, because the message may have been open for a long time.
     void checkOutcome?.();
     return isAccepted;
   }

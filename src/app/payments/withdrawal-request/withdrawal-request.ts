@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { map, tap } from 'rxjs';
+import { type Observable, map, tap } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { requireField } from '../../core/requests/response-operators';
@@ -11,7 +11,7 @@ import { ActiveWithdrawal } from '../active-withdrawal';
 import { cashPointLabel } from '../cash/cash-point';
 import { PayoutDepozitronService } from '../cash/payout-depozitron-service';
 import type { PayoutCode } from '../operator-payout';
-import { toWithdrawalResponse } from '../withdrawals';
+import { type WithdrawalResponse, toWithdrawalResponse } from '../withdrawals';
 
 /**
  * Shows the current withdrawal request with a button to cancel it. Without a request, shows the projected form
@@ -59,31 +59,31 @@ export class WithdrawalRequestCard {
   protected async cancelWithdrawal(): Promise<void> {
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    const answer = this.cancellation();
+    const request = this.createCancellation();
     const header = this.translate.instant(this.header());
-    if (answer) await this.active.send('cancel', answer, header);
+    if (request) await this.active.send('cancel', request, header);
     else await this.dialogs.ask({ header, message: this.translate.instant('withdrawal.is_final') });
     this.isBusy.set(false);
   }
 
   /** Returns `null` if the request can't be cancelled. */
-  private cancellation() {
+  private createCancellation(): Observable<WithdrawalResponse> | null {
     const { depositAccount, uuid } = this.active.request()!;
-    const point = this.active.cashPoint();
-    const cashPointRequestId = point?.id && (this.transactionId() ?? uuid);
-    if (!cashPointRequestId && depositAccount && !this.cancelsAll()) return null;
-    const answer = cashPointRequestId
-      ? this.cashPoints.cancelWithdrawalRequest(point.id, cashPointRequestId)
+    const cashPointId = this.active.cashPoint()?.id;
+    if (!cashPointId && depositAccount && !this.cancelsAll()) return null;
+    const request = cashPointId
+      ? this.cashPoints.cancelWithdrawalRequest(cashPointId, this.transactionId() ?? uuid)
       : this.users.cancelRequest();
-    return answer.pipe(
+    return request.pipe(
       requireField('vudoResponseStatus'),
       tap(() => this.answered.emit()),
       map(toWithdrawalResponse),
-      map((reply) => {
-        const isSilent = reply.isAccepted && (cashPointRequestId || this.cancelsAll());
-        const success = this.translate.instant('withdrawal_request.msg_cancel_request_success');
-        return isSilent ? { ...reply, message: success } : reply;
-      }),
+      // A partner's cash point confirms the cancellation without a message.
+      map((response) =>
+        response.isAccepted && (cashPointId || this.cancelsAll())
+          ? { ...response, message: this.translate.instant('withdrawal_request.msg_cancel_request_success') }
+          : response,
+      ),
     );
   }
 }
