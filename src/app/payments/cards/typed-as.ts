@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
+import { cleanFieldText } from '../../shared-ui/forms/clean-field-text';
 
 /** Returns the formatted text, or `null` to reject the input. */
 export type InputFormatter = (text: string) => string | null;
@@ -17,18 +18,15 @@ export class TypedAs implements FormValueControl<string> {
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
 
   protected read(): void {
+    const format = this.qzTypedAs();
     const { value: text, selectionEnd } = this.field;
+    if (format(text) !== null) {
+      this.value.set(cleanFieldText(this.field, (typed) => format(typed) ?? typed));
+      return;
+    }
     const before = this.value();
-    const caret = selectionEnd ?? text.length;
-    const taken = this.qzTypedAs()(text);
-    // Keep the caret after the same characters, even if the formatting changes their number.
-    const place = taken === null ? caret + before.length - text.length : this.lengthOf(text.slice(0, caret));
-    this.value.set(taken ?? before);
-    this.field.value = this.value();
-    this.field.setSelectionRange(place, place);
-  }
-
-  private lengthOf(text: string): number {
-    return this.qzTypedAs()(text)?.length ?? text.length;
+    const caret = (selectionEnd ?? text.length) + before.length - text.length;
+    this.field.value = before;
+    this.field.setSelectionRange(caret, caret);
   }
 }
