@@ -97,7 +97,7 @@ export class PayoutBankAccountPage {
         when: () => !!this.payout.question(),
       });
     },
-    { submission: { action: async () => void (await this.submitWithdrawal()) } },
+    { submission: { action: () => this.submitWithdrawal() } },
   );
 
   constructor() {

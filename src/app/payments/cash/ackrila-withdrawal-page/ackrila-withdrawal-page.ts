@@ -50,7 +50,7 @@ export class AckrilaWithdrawalPage {
     'VUDO_ACKRILA_MIN_WITHDRAWAL_AMOUNT',
     'VUDO_ACKRILA_MAX_WITHDRAWAL_AMOUNT',
     {
-      format: (bound) => `${bound} ${this.currency}`,
+      format: (limit) => `${limit} ${this.currency}`,
       texts: {
         empty: 'withdrawal.dialog_insert_amount',
         least: 'profile.min_payin_withdrawal',
@@ -69,8 +69,7 @@ export class AckrilaWithdrawalPage {
     },
     {
       submission: {
-        action: async () =>
-          void (await (this.points() ? this.createWithdrawalRequest() : this.getLocationsForAmount())),
+        action: () => (this.points() ? this.createWithdrawalRequest() : this.getLocationsForAmount()),
       },
     },
   );

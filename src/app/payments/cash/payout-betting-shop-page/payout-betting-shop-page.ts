@@ -85,7 +85,7 @@ export class PayoutBettingShopPage {
         when: () => !!this.payout.question(),
       });
     },
-    { submission: { action: async () => void (await this.submitWithdrawal()) } },
+    { submission: { action: () => this.submitWithdrawal() } },
   );
 
   constructor() {

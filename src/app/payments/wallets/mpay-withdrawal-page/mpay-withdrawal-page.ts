@@ -53,7 +53,7 @@ export class MpayWithdrawalPage {
       this.limits.rule(path.amount);
       validateWalletPhone(path.phoneNumber, 'mpayInvalidData');
     },
-    { submission: { action: async () => void (await this.withdraw()) } },
+    { submission: { action: () => this.withdraw() } },
   );
 
   /** Clears the fields at once, so that another tap can't send the payout twice. */
