@@ -97,8 +97,8 @@ export class UserTransferPage {
   }
 
   private wordsFor(code: string): string {
-    const [before, after] = (this.translate.instant('profile_transfer._success_init') as string).split('$$');
-    const words = `${before}${escapeHtml(code)}${after ?? ''}`;
+    const text: string = this.translate.instant('profile_transfer._success_init');
+    const words = text.replace('$$', () => escapeHtml(code));
     if (!this.minutes) return words;
     const expiry: string = this.translate.instant('profile_transfer.expired_time');
     return `${words} ${expiry.replace('$$', () => String(this.minutes))}`;
