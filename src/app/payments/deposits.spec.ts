@@ -39,9 +39,8 @@ class Payment {
 
 function open() {
   const failed = vi.fn();
-  const alert = vi.fn();
-  let close = () => {};
-  const dismissed = new Promise<void>((resolve) => (close = resolve));
+  const closed = Promise.withResolvers<void>();
+  const alert = vi.fn(async () => ({ onDidDismiss: () => closed.promise }));
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
@@ -50,10 +49,7 @@ function open() {
         useValue: { isSameUser: async () => true, getSessionExpiredSubject: () => NEVER },
       },
       { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent: failed } },
-      {
-        provide: OverlayService,
-        useValue: { alert: async (said: object) => (alert(said), { onDidDismiss: () => dismissed }) },
-      },
+      { provide: OverlayService, useValue: { alert } },
     ],
   });
   TestBed.inject(AppSettings).parameterValueMap = {
@@ -71,7 +67,7 @@ function open() {
     button: page.querySelector('button')!,
     failed,
     alert,
-    close,
+    close: closed.resolve,
   };
 }
 
@@ -131,8 +127,8 @@ it.each([
   [500.01, 'profile.maximum_amount 500 din'],
 ])('shows for an amount of %s: %s', async (amount, fault) => {
   const { fixture, payment, page, button, failed } = open();
-  const sent = vi.fn();
-  payment.request = defer(() => (sent(), of({ isAccepted: true })));
+  const sent = vi.fn(() => of({ isAccepted: true }));
+  payment.request = defer(sent);
   payment.typed.set({ amount });
   button.click();
   await fixture.whenStable();
