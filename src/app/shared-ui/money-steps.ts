@@ -1,11 +1,7 @@
 /** Parses the stakes or deposits for the "–" and "+" buttons, which the operator lists as "10, 20, 50". */
 export function parseSteps(list: string | null): readonly number[] {
-  return list?.trim()
-    ? list
-        .trim()
-        .split(/\s*,\s*/)
-        .map(Number)
-    : [];
+  const text = list?.trim();
+  return text ? text.split(/\s*,\s*/).map(Number) : [];
 }
 
 /** Returns the next higher step, limited to `max`. Returns the same amount if there is no higher step. */

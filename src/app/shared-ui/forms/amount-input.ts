@@ -12,11 +12,9 @@ import {
 import type { FormValueControl } from '@angular/forms/signals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/**
- * Matches amounts with either decimal separator, with or without thousands separators, and the beginnings of
- * such amounts while the user is typing.
- */
-const AMOUNT = /^\d*(?:[.,]\d{0,2})?$|^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*(?:[.,]\d{0,2})?$/;
+/** Amounts such as "1250,50" and "1.250,50". Both also match while the decimals are incomplete. */
+const PLAIN_AMOUNT = /^\d*([.,]\d{0,2})?$/;
+const GROUPED_AMOUNT = /^[1-9]\d{0,2}([.,])\d{3}(\1\d{3})*([.,]\d{0,2})?$/;
 
 /**
  * Text field for an amount of money, with either decimal separator. A number field doesn't work: browsers drop
@@ -56,7 +54,7 @@ export class AmountInput implements FormValueControl<number | null> {
     // A copied amount may contain its currency, also abbreviated, as in "din."
     let text = value.replace(/\p{L}+\.?|[^\d.,]/gu, '');
     // While the user deletes characters, the text may be invalid for a moment.
-    if (text.length > before.length && !AMOUNT.test(text)) text = before;
+    if (text.length > before.length && !isAmount(text)) text = before;
     if (text !== value) {
       const place = (selectionEnd ?? 0) + text.length - value.length;
       this.field.value = text;
@@ -68,7 +66,7 @@ export class AmountInput implements FormValueControl<number | null> {
 
   private parseAmount(typed: string): number | null {
     const text = typed.replace(/\D$/, '');
-    if (!AMOUNT.test(text) || !/\d/.test(text)) return null;
+    if (!isAmount(text) || !/\d/.test(text)) return null;
     const groups = text.split(/\D/);
     const cents = this.hasCents(text) ? groups.pop()! : '';
     // The last group of thousands is still incomplete.
@@ -91,4 +89,8 @@ export class AmountInput implements FormValueControl<number | null> {
     const text = amount?.toFixed(Number.isInteger(amount) && !this.withCents() ? 0 : 2) ?? '';
     return text.replace('.', this.decimalSign);
   }
+}
+
+function isAmount(text: string): boolean {
+  return PLAIN_AMOUNT.test(text) || GROUPED_AMOUNT.test(text);
 }

@@ -32,19 +32,21 @@ export class LazyComponent {
   private readonly loadedComponent = toSignal(
     toObservable(this.load).pipe(
       switchMap((load) =>
-        (this.firstScreen.wasShown
-          ? loadBundle(load)
-          : from(this.firstScreen.whenShown()).pipe(
-              switchMap(() => loadBundle(load)),
-              switchMap(afterNextFrame),
-            )
-        ).pipe(tap((component) => componentCache.set(load, component))),
+        this.loadComponent(load).pipe(tap((component) => componentCache.set(load, component))),
       ),
     ),
     { initialValue: null },
   );
 
   protected readonly component = computed(() => componentCache.get(this.load()) ?? this.loadedComponent());
+
+  private loadComponent(load: ComponentLoader): Observable<Type<unknown>> {
+    if (this.firstScreen.wasShown) return loadBundle(load);
+    return from(this.firstScreen.whenShown()).pipe(
+      switchMap(() => loadBundle(load)),
+      switchMap(afterNextFrame),
+    );
+  }
 }
 
 /** Parts that load at the same time, as after the first screen, are rendered one per frame. */
