@@ -92,15 +92,15 @@ export class ScrollToolbar {
     const routes = AppNavigationRoutes;
     const isOffer = this.offerNav.isCurrentRouteOffer(this.address());
     return entries(
-      { ...this.page('f_menu.offer', routes.HOME), isSelected: isOffer },
-      this.page('global.live', routes.LIVE_OFFER),
+      { ...this.page(this.text('f_menu.offer'), routes.HOME), isSelected: isOffer },
+      this.page(this.text('global.live'), routes.LIVE_OFFER),
       ...this.casinoSites(),
       ...lobbyFilter(this.toolbarConfig(), true).map((slot) => this.configuredEntry(slot)),
       this.promoLink
-        ? this.externalPage('promo.heading_title', this.promoLink)
-        : this.page('promo.heading_title', routes.PROMO),
+        ? this.externalPage(this.text('promo.heading_title'), this.promoLink)
+        : this.page(this.text('promo.heading_title'), routes.PROMO),
       this.instanceCode === 'kormk' && this.results(),
-      this.hasCommunity && this.page('ticket.velora.header', routes.TIKET_VELORA, 'part'),
+      this.hasCommunity && this.page(this.text('ticket.velora.header'), routes.TIKET_VELORA, 'part'),
       this.hasOldSite && {
         name: this.text('goToOldSiteText'),
         open: () => this.oldSiteLink && this.browser.openExternalLinkInDefaultBrowser(this.oldSiteLink),
@@ -111,14 +111,13 @@ export class ScrollToolbar {
   protected readonly secondaryEntries = computed(() =>
     entries(
       this.hasProviders() &&
-        this.providers.isEnableProvider('ODDIN') && {
-          ...this.pageAt(AppNavigationRoutes.ODDIN, 'part'),
-          name: 'ESPORTS',
-        },
-      this.hasFlashBets() && inCapitals(this.page('kero.menu_item', AppNavigationRoutes.KERO_SPORTS, 'part')),
+        this.providers.isEnableProvider('ODDIN') &&
+        this.page('ESPORTS', AppNavigationRoutes.ODDIN, 'part'),
+      this.hasFlashBets() &&
+        this.page(this.capitals('kero.menu_item'), AppNavigationRoutes.KERO_SPORTS, 'part'),
       ...lobbyFilter(this.toolbarConfig(), false).map((slot) => this.configuredEntry(slot)),
       this.instanceCode !== 'kormk' && this.results(),
-      this.vipClub && inCapitals(this.externalPage('title.vip_club', this.vipClub)),
+      this.vipClub && this.externalPage(this.capitals('title.vip_club'), this.vipClub),
     ),
   );
 
@@ -135,54 +134,54 @@ export class ScrollToolbar {
     const provider = this.parameters.getIcParameterValue('provider3');
     if (!this.hasProviders() || !this.providers.isEnableProvider(provider)) return [];
     const has = (parameter: string) => !!this.parameters.getIcParameterValue(parameter);
-    const slots = this.instanceCode === 'korrs' ? 'lob.slot' : 'header.main_menu_casino';
-    const live = this.instanceCode === 'korrs' ? 'global.live_slot' : 'header.main_menu_live_casino';
-    const liveName = this.isAppStoreReview
-      ? `${this.text('offer.top')} ${this.text('global.games')}`
-      : this.text(live);
+    const slots = this.text(this.instanceCode === 'korrs' ? 'lob.slot' : 'header.main_menu_casino');
+    const live = this.liveCasinoName();
+    const buyBonus = this.text('voriv.buyBonus');
     return [
       !!this.properties?.['VORIV_URL'] && this.page(slots, routes.VORIV_SLOT),
       this.parameters.getIcParameterValue('EASIT_URL') != null && this.page(slots, routes.EASIT_SLOT),
-      has('casinoLiveUrl') && { ...this.pageAt(routes.VORIV_LIVE, 'part'), name: liveName },
-      has('easitCasinoLiveUrl') && { ...this.pageAt(routes.EASIT_LIVE, 'part'), name: liveName },
-      has('vorivBuyBonusUrlDesk') && this.page('voriv.buyBonus', routes.BUY_BONUS),
-      has('easitBuyBonus') && this.page('voriv.buyBonus', routes.EASIT_BUY_BONUS, 'part'),
+      has('casinoLiveUrl') && this.page(live, routes.VORIV_LIVE, 'part'),
+      has('easitCasinoLiveUrl') && this.page(live, routes.EASIT_LIVE, 'part'),
+      has('vorivBuyBonusUrlDesk') && this.page(buyBonus, routes.BUY_BONUS),
+      has('easitBuyBonus') && this.page(buyBonus, routes.EASIT_BUY_BONUS, 'part'),
     ];
   }
 
+  private liveCasinoName(): string {
+    if (this.isAppStoreReview) return `${this.text('offer.top')} ${this.text('global.games')}`;
+    return this.text(this.instanceCode === 'korrs' ? 'global.live_slot' : 'header.main_menu_live_casino');
+  }
+
   private results(): ToolbarEntry {
-    return inCapitals(this.page('router.home.results', AppNavigationRoutes.RESULTS));
+    return this.page(this.capitals('router.home.results'), AppNavigationRoutes.RESULTS);
   }
 
-  private page(name: EntryName, route: string, match?: Match): ToolbarEntry {
-    return { ...this.pageAt(route, match), name: this.text(name) };
-  }
-
-  private pageAt(route: string, match: Match = 'whole'): Omit<ToolbarEntry, 'name'> {
+  private page(name: string, route: string, match: Match = 'whole'): ToolbarEntry {
     const address = `/${route}`;
     return {
+      name,
       address,
       isSelected: match === 'whole' ? this.address() === address : this.address().includes(route),
       open: () => void this.nav.navigateForward(address),
     };
   }
 
-  private externalPage(name: EntryName, link: string): ToolbarEntry {
+  private externalPage(name: string, link: string): ToolbarEntry {
     const address = addressInLanguage(link, this.language() ?? '');
-    return { name: this.text(name), open: () => void this.browser.openExternalLinkInModal(address) };
+    return { name, open: () => void this.browser.openExternalLinkInModal(address) };
   }
 
   private configuredEntry(slot: ToolbarSlot): ToolbarEntry | false {
     const lobbies = this.lobbyInfoMap();
     if (!this.displaySlot(slot)) return false;
-    const address = this.routeOf(slot);
+    const selectedAt = this.routeOf(slot);
     // These may open something other than a page, so they get no address for opening in a new tab.
     const isLink = slot.type === 'LINK' || slot.type === 'PROMO_URL';
     const page = !isLink && this.toolbar.generatePageNavigationRoute(slot, lobbies);
     return {
       name: slot.caption ?? slot.label ?? '',
-      address: page ? `/${page}` : address,
-      isSelected: !!address && this.address() === address,
+      address: page ? `/${page}` : selectedAt,
+      isSelected: !!selectedAt && this.address() === selectedAt,
       picture: slot.iconId == null ? null : this.images.getImageForResourceId(String(slot.iconId)),
       marks: promotionClass(slot),
       open: () => this.toolbar.processToolbarNavigation(slot, lobbies),
@@ -239,15 +238,15 @@ export class ScrollToolbar {
     this.language();
     return this.translate.instant(key);
   }
+
+  private capitals(key: EntryName): string {
+    return this.text(key).toLocaleUpperCase();
+  }
 }
 
 function addressOfGame({ provider, gid, gameName }: CasinoGame): string {
   const values = { provider, gameId: gid, gameName: toUrlSegment(gameName) };
   return `/${fillRoute(AppNavigationRoutes.LOBBY_GAME, values)}`;
-}
-
-function inCapitals(entry: ToolbarEntry): ToolbarEntry {
-  return { ...entry, name: entry.name.toLocaleUpperCase() };
 }
 
 function entries(...all: readonly (ToolbarEntry | false | null | undefined | '')[]): ToolbarEntry[] {
