@@ -102,17 +102,16 @@ export class Page {
     afterRenderEffect((onCleanup) => {
       const bars = this.bars().map(({ nativeElement }) => nativeElement);
       if (!bars.length) return;
-      // The width is 0 while the page is hidden: keep the last height then.
-      const setBarHeight = (bar: Element, width: number, height: number) =>
-        width && this.host.style.setProperty(`--${bar.localName}-height`, `${height}px`);
+      const updateHeights = () => {
+        const boxes = bars.map((bar) => bar.getBoundingClientRect());
+        boxes.forEach(({ width, height }, i) => {
+          // The width is 0 while the page is hidden: keep the last height then.
+          if (width) this.host.style.setProperty(`--${bars[i]!.localName}-height`, `${height}px`);
+        });
+      };
       // Measure before the first layout, so that the content doesn't jump, then follow later changes.
-      const boxes = bars.map((bar) => bar.getBoundingClientRect());
-      boxes.forEach(({ width, height }, i) => setBarHeight(bars[i]!, width, height));
-      const resizeObserver = new ResizeObserver((entries) =>
-        entries.forEach(({ target, borderBoxSize: [box] }) =>
-          setBarHeight(target, box!.inlineSize, box!.blockSize),
-        ),
-      );
+      updateHeights();
+      const resizeObserver = new ResizeObserver(updateHeights);
       bars.forEach((bar) => resizeObserver.observe(bar));
       onCleanup(() => resizeObserver.disconnect());
     });
