@@ -12,7 +12,7 @@ export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'pr
     .map(([name = '', , link]) => ({ name, classes: `payment--card payment-card-${name}`, link }));
 }
 
-interface ProviderBrand {
+export interface ProviderBrand {
   readonly name: string;
   readonly classes: string;
   /** Server parameter that switches the provider on. Without it, only the given `edition` has the provider. */
@@ -66,5 +66,3 @@ export const PROVIDER_BRANDS: readonly ProviderBrand[] = [
   { name: 'Xbon', classes: 'payment--card xbon-logo', switchedBy: 'VUDO_ENABLE_XBON' },
   { name: 'Dopuna', classes: 'payment--card dopuna-logo', edition: 'korba' },
 ];
-
-export type { ProviderBrand };

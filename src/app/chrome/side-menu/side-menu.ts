@@ -155,7 +155,7 @@ export class SideMenu {
       icon: 'icon-virtual',
       picture: slot.iconId == null ? null : this.images.getImageForResourceId(String(slot.iconId)),
       open: () => {
-        this.toolbar.processToolbarNavigation({ ...slot }, this.lobbyInfoMap());
+        this.toolbar.processToolbarNavigation(slot, this.lobbyInfoMap());
         this.drawers.close();
       },
     };
@@ -180,9 +180,9 @@ export class SideMenu {
 
   private oldVersion(): MenuLink[] {
     const link = this.oldSiteLink;
+    if (!link || this.platform.isNative()) return [];
     const name = this.text('menu.back_to_the_old_version');
-    const open = () => link && this.browser.openExternalLinkInApp(link);
-    return omitMissing(!this.platform.isNative() && !!link && { name, icon: 'icon-old-web', open });
+    return [{ name, icon: 'icon-old-web', open: () => this.browser.openExternalLinkInApp(link) }];
   }
 
   private page(route: NavigationRouteName, icon: string, name: string): MenuLink {
