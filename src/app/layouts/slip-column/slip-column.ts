@@ -36,6 +36,6 @@ export class SlipColumn {
     if (!this.providers.isEnableProvider(this.parameters.getIcParameterValue('provider3'))) return;
     const hasEasit = 'EASIT_URL' in (this.settings.properties ?? {});
     const { EASIT_SLOT, VORIV_SLOT } = AppNavigationRoutes;
-    void this.nav.navigateForward(`/${this.coversBanner() && hasEasit ? EASIT_SLOT : VORIV_SLOT}`);
+    void this.nav.navigateForward(`/${hasEasit ? EASIT_SLOT : VORIV_SLOT}`);
   }
 }

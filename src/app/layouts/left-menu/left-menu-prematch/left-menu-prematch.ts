@@ -2,7 +2,7 @@ import { Component, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { delay, of, switchMap, tap } from 'rxjs';
+import { debounceTime, filter } from 'rxjs';
 import { SearchService } from '../../../offer-data/search/search-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { NavService } from '../../../routing/nav-service';
@@ -43,23 +43,17 @@ export class LeftMenuPrematch {
   private lastSearchText = '';
 
   constructor() {
-    this.navigation
-      .getCurrentRouteUrlAsObservable()
+    const routeChanges = this.navigation.getCurrentRouteUrlAsObservable();
+    routeChanges.pipe(takeUntilDestroyed()).subscribe(({ currentRoute }) => {
+      this.currentUrl.set(currentRoute);
+      if (this.isSearchPage()) return this.repeatSearch();
+      this.text.set('');
+      this.search.clearSearch();
+    });
+    routeChanges
       .pipe(
-        tap(({ currentRoute }) => this.currentUrl.set(currentRoute)),
-        switchMap(() => {
-          if (this.isSearchPage()) {
-            // Repeat the search: the page misses results that arrive before it has opened, and leaving the page
-            // has discarded the old ones.
-            const isBackNavigation = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
-            const text = this.text() || (isBackNavigation ? this.lastSearchText : '');
-            if (text) this.search.onSearchTermChange(text);
-            return of(true).pipe(delay(FOCUS_DELAY));
-          }
-          this.text.set('');
-          this.search.clearSearch();
-          return [];
-        }),
+        debounceTime(FOCUS_DELAY),
+        filter(() => this.isSearchPage()),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.field().focus());
@@ -74,6 +68,13 @@ export class LeftMenuPrematch {
     if (text) this.openSearch();
     this.lastSearchText = text;
     this.search.onSearchTermChange(text);
+  }
+
+  /** The page misses results that arrive before it has opened, and has discarded its old ones when it closed. */
+  private repeatSearch(): void {
+    const isBackNavigation = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
+    const text = this.text() || (isBackNavigation ? this.lastSearchText : '');
+    if (text) this.search.onSearchTermChange(text);
   }
 
   private isSearchPage(): boolean {

@@ -47,13 +47,12 @@ export class LiveOfferTree {
     this.sportNames();
     const counts = this.counts();
     const keroEvents = this.keroDeskEnabled ? this.keroEvents() : null;
-    return this.live.getSportsRunning().flatMap(({ value, name }) => {
-      const count = counts.get(value);
+    const sports = this.live.getSportsRunning().filter(({ value }) => counts.has(value));
+    return sports.map(({ value, name }) => {
+      const label = this.translations.getSportName(value);
       const keroSport = this.kero.getKeroSport(value);
       const flashBets = (keroSport && keroEvents?.[keroSport]?.length) || 0;
-      return count
-        ? [{ code: value, name, label: this.translations.getSportName(value), count, flashBets }]
-        : [];
+      return { code: value, name, label, count: counts.get(value), flashBets };
     });
   });
   protected readonly total = computed(() =>
@@ -67,6 +66,7 @@ export class LiveOfferTree {
     () => !!this.providersReady() && this.providers.isEnableProvider('ODDIN'),
   );
 
+  /** Changes whenever the names of the sports are loaded, so that `sports` reads them again. */
   private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
   private readonly liveFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
   private readonly keroEvents = toSignal(this.kero.getLiveEventsUpdatedAsObservable());
