@@ -2,12 +2,19 @@ import { inject } from '@angular/core';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { amountLimits } from '../amount-limits';
 
-/** Limits of a card payment. By default, those that most gateways share. */
-export function cardLimits(
+interface CardLimitOptions {
+  /** Server parameters with the limits, `null` for no maximum. By default, those that most gateways share. */
+  readonly least?: string;
+  readonly most?: string | null;
+  /** Used for a limit that the operator has not set. */
+  readonly fallback?: number;
+}
+
+export function cardLimits({
   least = 'VUDO_MIN_EMS_REQUEST_AMOUNT',
-  most: string | null = 'VUDO_MAX_EMS_REQUEST_AMOUNT',
-  fallback?: number,
-) {
+  most = 'VUDO_MAX_EMS_REQUEST_AMOUNT',
+  fallback,
+}: CardLimitOptions = {}) {
   const currency = inject(CurrencyFormatPipe);
   return amountLimits(least, most, { format: (limit) => currency.transform(limit), fallback });
 }

@@ -41,8 +41,8 @@ export class QrDepositPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly qrDeposits = inject(QrdepositService);
   private readonly user = inject(Deposits).userUuid;
-  private readonly least = this.boundOf('MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
-  private readonly most = this.boundOf('MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
+  private readonly least = this.limitOf('MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
+  private readonly most = this.limitOf('MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
@@ -85,7 +85,7 @@ export class QrDepositPage {
     this.form.amount().value.update(next);
   }
 
-  private boundOf(name: string): number | undefined {
+  private limitOf(name: string): number | undefined {
     return this.parameters.getParameterValue<number>(name) ?? undefined;
   }
 }

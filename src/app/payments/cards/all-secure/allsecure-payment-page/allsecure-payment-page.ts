@@ -75,11 +75,11 @@ export class AllsecurePaymentPage {
   protected readonly terms = 'externalLinks.allSecurePaymentGeneralConditions';
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly limits = cardLimits(
-    'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
-    'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
-    0,
-  );
+  protected readonly limits = cardLimits({
+    least: 'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
+    most: 'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
+    fallback: 0,
+  });
   protected readonly typed = perUserSignal(() => ({
     amount: this.limits.least as number | null,
     card: null as string | null,
