@@ -61,11 +61,10 @@ export function parseChargeResponse(
   { vudoResponseStatus, message, data }: VudoResponse<MotoCharge>,
   translateKey: (text: ChargeText) => string,
 ): DepositResponse {
-  if (vudoResponseStatus === 'ERROR')
-    return {
-      isAccepted: false,
-      message: (!data && message) || translateKey(data ? refusalOf(data) : 'deposit.payment.error_message1'),
-    };
+  if (vudoResponseStatus === 'ERROR') {
+    const reason = data ? translateKey(refusalOf(data)) : message;
+    return { isAccepted: false, message: reason || translateKey('deposit.payment.error_message1') };
+  }
   if (Number(data?.action) !== 1 || data?.result !== 'CAPTURED')
     throw new Error('The response does not say whether the card was charged');
   return { isAccepted: true, message: translateKey('moto.request.successfull.transaction') };

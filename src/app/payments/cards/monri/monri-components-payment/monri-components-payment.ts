@@ -122,8 +122,9 @@ export class MonriComponentsPayment {
   /** Asks the platform for the outcome, because the gateway also reports it there. */
   protected async checkOutcome(): Promise<void> {
     const payment = this.payment();
-    const uuid = (await payment?.request)?.uuid;
-    const request = uuid && (await responseOrNull(this.monri.getAll()))?.find((one) => one.uuid === uuid);
+    const opened = await payment?.request;
+    const requests = opened ? await responseOrNull(this.monri.getAll()) : null;
+    const request = requests?.find(({ uuid }) => uuid === opened?.uuid);
     if (this.payment() !== payment) return;
     if (!request || !isOver(request)) {
       await this.dialogs.ask({ message: this.translate.instant('payment.no_answer') });
@@ -132,7 +133,7 @@ export class MonriComponentsPayment {
     await this.show({
       amount: request.amount.toFixed(2),
       currency: this.currency ?? '',
-      uuid,
+      uuid: request.uuid,
       replyDesc: request.additionalInfo ?? undefined,
       requestDate: request.requestDate,
       status: request.status === PAID ? 'approved' : 'declined',
