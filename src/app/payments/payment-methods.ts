@@ -148,7 +148,7 @@ export type PaymentMethod = (typeof DEPOSIT_METHODS)[number] | (typeof WITHDRAWA
 
 /** What determines which payment methods are offered. */
 export interface PaymentMethodConditions {
-  isOn(parameter: string): boolean;
+  readonly isOn: (parameter: string) => boolean;
   /** The wallet has two brands. `true` for V-Cash, `false` for T-Cash. */
   readonly isVcash: boolean;
   readonly country: string | null | undefined;
@@ -157,13 +157,13 @@ export interface PaymentMethodConditions {
 
 export function availableMethods(
   methods: readonly PaymentMethod[],
-  conditions: PaymentMethodConditions,
+  { isOn, isVcash, country, tiziCountries }: PaymentMethodConditions,
 ): PaymentMethod[] {
   return methods.filter(({ route, switchedBy }) => {
-    if (!conditions.isOn(switchedBy)) return false;
-    if (route === 'TIZI_PAYIN')
-      return !!conditions.country && conditions.tiziCountries.includes(conditions.country);
-    if (route === 'V_CASH') return conditions.isVcash;
-    return route !== 'T_CASH' || !conditions.isVcash;
+    if (!isOn(switchedBy)) return false;
+    if (route === 'TIZI_PAYIN') return !!country && tiziCountries.includes(country);
+    if (route === 'V_CASH') return isVcash;
+    if (route === 'T_CASH') return !isVcash;
+    return true;
   });
 }
