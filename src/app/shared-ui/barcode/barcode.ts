@@ -1,4 +1,5 @@
 import { Component, input, resource } from '@angular/core';
+import { barPath } from '../qr-code/qr-path';
 
 /** Barcode for the scanner in a betting shop. */
 @Component({
@@ -46,11 +47,4 @@ export class Barcode {
       return { width: modules.length, path: barPath(modules) };
     },
   });
-}
-
-/** Returns the SVG path with a bar for every run of ones. */
-function barPath(modules: string): string {
-  return [...modules.matchAll(/1+/g)]
-    .map(({ 0: bar, index }) => `M${index} 0h${bar.length}v1h-${bar.length}z`)
-    .join('');
 }
