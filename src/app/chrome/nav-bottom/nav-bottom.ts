@@ -37,15 +37,7 @@ export class NavBottom {
   private readonly keroSportsAvailable = toSignal(this.kero.areEventsAvailableObservable());
 
   private readonly shortcuts = computed<readonly MenuLink[]>(() => {
-    const hasFlashBets = !!this.keroSportsAvailable();
-    const flashBets = {
-      ...this.page('kero.menu_item', 'icon-kero', 'KERO_SPORTS'),
-      isAwaited: !hasFlashBets,
-    };
-    const links = [
-      ...(hasFlashBets || this.kero.areEventsPending() ? [flashBets] : []),
-      ...this.casino.shortcuts(),
-    ];
+    const links = [...this.flashBets(), ...this.casino.shortcuts()];
     return this.casino.hasTimedOut() ? links.filter(({ isAwaited }) => !isAwaited) : links;
   });
 
@@ -80,6 +72,13 @@ export class NavBottom {
     else open?.();
   }
 
+  private flashBets(): readonly MenuLink[] {
+    const isAwaited = !this.keroSportsAvailable();
+    if (isAwaited && !this.kero.areEventsPending()) return [];
+    return [{ ...this.page('kero.menu_item', 'icon-kero', 'KERO_SPORTS'), isAwaited }];
+  }
+
+  /** Reads `language` so that the text is translated again when the language changes. */
   private page(
     text: 'footer.main_menu_live' | 'kero.menu_item' | 'router.home.mainContent',
     icon: string,
