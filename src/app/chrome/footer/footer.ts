@@ -60,6 +60,7 @@ export class Footer {
       .pipe(map(() => this.translations.getDisclaimerTranslation(this.translate.getCurrentLang() ?? ''))),
   );
 
+  /** Gives the text key a type, which the check of the language files needs. The template's entry has none. */
   protected textOf(link: FooterLink): FooterLink['text'] {
     return link.text;
   }
