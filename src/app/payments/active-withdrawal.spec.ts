@@ -71,17 +71,17 @@ it.each<[string, Observable<WithdrawalResponse>, WithdrawalRequest | null, objec
   ['ends without a response, but was accepted', EMPTY, REQUEST, null, true],
   ['fails, but was accepted', throwError(() => new Error('down')), REQUEST, null, true],
   ['is never answered', NEVER, null, unknown, false],
-])('shows the outcome of a request that %s', async (_, answer, request, told, granted) => {
+])('shows the outcome of a request that %s', async (_, answer, request, dialog, isAccepted) => {
   const sent = vi.fn(() => {
     storedRequest = request;
     return answer;
   });
   const end = active.send('pay', defer(sent), 'H');
   await vi.advanceTimersByTimeAsync(30_000);
-  expect(await end).toBe(granted);
+  expect(await end).toBe(isAccepted);
   await settled();
-  expect(askDialog.mock.calls).toEqual(told ? [[told]] : []);
-  expect(openDialog).toHaveBeenCalledTimes(told || granted ? 0 : 1);
+  expect(askDialog.mock.calls).toEqual(dialog ? [[dialog]] : []);
+  expect(openDialog).toHaveBeenCalledTimes(dialog || isAccepted ? 0 : 1);
   expect([sent.mock.calls.length, active.request()]).toEqual([1, request]);
 });
 

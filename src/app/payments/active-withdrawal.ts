@@ -57,7 +57,7 @@ export class ActiveWithdrawal {
   private readonly reads = new Subject<void>();
   /** Only the response to the latest request counts. */
   private readonly responses = this.reads.pipe(
-    switchMap(() => responseOrNull(this.ask())),
+    switchMap(() => responseOrNull(this.loadState())),
     tap((answer) => this.store(answer)),
     share(),
   );
@@ -155,7 +155,7 @@ export class ActiveWithdrawal {
    * Loads the account before the request, so that the request is never the older one. Without a session, both
    * are `null`. This counts as a failure, because there may still be a request.
    */
-  private ask(): Observable<AccountState> {
+  private loadState(): Observable<AccountState> {
     return this.users.getUserAccountInfo().pipe(
       filter((account) => !!account),
       switchMap((account) =>

@@ -11,40 +11,44 @@ interface LimitOptions {
   /** Messages for an empty field, and before each limit. */
   readonly texts?: {
     readonly empty: 'form.required' | 'withdrawal.dialog_insert_amount';
-    readonly least: 'profile.min_payin' | 'profile.min_payin_withdrawal';
-    readonly most: 'profile.maximum_amount' | 'profile.max_payin_withdrawal';
+    readonly min: 'profile.min_payin' | 'profile.min_payin_withdrawal';
+    readonly max: 'profile.maximum_amount' | 'profile.max_payin_withdrawal';
   };
 }
 
 const DEFAULT_TEXTS = {
   empty: 'form.required',
-  least: 'profile.min_payin',
-  most: 'profile.maximum_amount',
+  min: 'profile.min_payin',
+  max: 'profile.maximum_amount',
 } as const;
 
 /** Limits of an amount, which the operator sets with server parameters. */
 export function amountLimits(
-  leastName: string,
-  mostName: string | null,
+  minimumName: string,
+  maximumName: string | null,
   { format, fallback, texts = DEFAULT_TEXTS }: LimitOptions = {},
 ) {
   const parameters = inject(ParameterUtils);
   const translate = inject(TranslateService);
   const limitOf = (name: string) => parameters.getParameterValue<number>(name) ?? fallback;
-  const least = limitOf(leastName);
-  const most = mostName ? limitOf(mostName) : undefined;
+  const minimum = limitOf(minimumName);
+  const maximum = maximumName ? limitOf(maximumName) : undefined;
   const currency = parameters.getParameterValue<string>('B_VALUTA');
   const formatLimit = format ?? ((limit: number) => `${limit} ${currency}`);
   return {
-    least,
-    most,
+    minimum,
+    maximum,
     /** Adds the limits to the schema of a form. */
     rule(amount: SchemaPath<number | null>): void {
       required(amount, { message: texts.empty });
-      // texts: profile.min_payin*
-      min(amount, () => least, { message: () => `${translate.instant(texts.least)} ${formatLimit(least!)}` });
-      // texts: profile.maximum_amount profile.max_payin_withdrawal
-      max(amount, () => most, { message: () => `${translate.instant(texts.most)} ${formatLimit(most!)}` });
+      min(amount, () => minimum, {
+        // texts: profile.min_payin*
+        message: () => `${translate.instant(texts.min)} ${formatLimit(minimum!)}`,
+      });
+      max(amount, () => maximum, {
+        // texts: profile.maximum_amount profile.max_payin_withdrawal
+        message: () => `${translate.instant(texts.max)} ${formatLimit(maximum!)}`,
+      });
     },
   };
 }

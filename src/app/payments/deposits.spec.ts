@@ -28,12 +28,12 @@ import { type DepositResponse, Deposits } from './deposits';
 })
 class Payment {
   request: Observable<DepositResponse> = NEVER;
-  hasCome = async () => false;
+  hasArrived = async () => false;
   readonly typed = signal({ amount: 100 as number | null });
   private readonly deposits = inject(Deposits);
   private readonly limits = amountLimits('LEAST', 'MOST');
   readonly form = form(this.typed, (path) => this.limits.rule(path.amount), {
-    submission: this.deposits.submission(() => this.deposits.send(this.request, () => this.hasCome())),
+    submission: this.deposits.submission(() => this.deposits.send(this.request, () => this.hasArrived())),
   });
 }
 
@@ -90,7 +90,7 @@ it.each<[string, Observable<DepositResponse>, object | null, number]>([
   ['never answered', NEVER, unknown, 0],
 ])(
   'sends a deposit once, shows the outcome and enables the button again: %s',
-  async (_, request, told, failures) => {
+  async (_, request, dialog, failures) => {
     vi.useFakeTimers();
     vi.spyOn(console, 'warn').mockReturnValue();
     const { fixture, payment, page, button, failed, alert, close } = open();
@@ -101,7 +101,7 @@ it.each<[string, Observable<DepositResponse>, object | null, number]>([
     expect(button.disabled).toBe(true);
 
     await vi.advanceTimersByTimeAsync(30_000);
-    expect(alert.mock.calls).toEqual(told ? [[told]] : []);
+    expect(alert.mock.calls).toEqual(dialog ? [[dialog]] : []);
     close();
     await vi.advanceTimersByTimeAsync(0);
     fixture.detectChanges();
@@ -113,7 +113,7 @@ it.each<[string, Observable<DepositResponse>, object | null, number]>([
 it('shows no message about a lost response if the money has arrived', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const { fixture, payment, button, alert, failed } = open();
-  Object.assign(payment, { request: EMPTY, hasCome: async () => true });
+  Object.assign(payment, { request: EMPTY, hasArrived: async () => true });
   button.click();
   await fixture.whenStable();
   expect([alert, failed].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
@@ -125,33 +125,33 @@ it.each([
   [50, undefined],
   [500, undefined],
   [500.01, 'profile.maximum_amount 500 din'],
-])('shows for an amount of %s: %s', async (amount, fault) => {
+])('shows for an amount of %s: %s', async (amount, message) => {
   const { fixture, payment, page, button, failed } = open();
   const sent = vi.fn(() => of({ isAccepted: true }));
   payment.request = defer(sent);
   payment.typed.set({ amount });
   button.click();
   await fixture.whenStable();
-  expect(page.querySelector('[role=alert]')?.textContent).toBe(fault);
-  expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual(fault ? [0, 1] : [1, 0]);
+  expect(page.querySelector('[role=alert]')?.textContent).toBe(message);
+  expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual(message ? [0, 1] : [1, 0]);
 });
 
 it('loads the last payments again when the balance changes and when the user returns', async () => {
   open();
-  const ask = vi.fn(() => of([]));
+  const load = vi.fn(() => of([]));
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
-  TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(ask));
-  const asked = async () => {
+  TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(load));
+  const loads = async () => {
     await TestBed.inject(ApplicationRef).whenStable();
-    return ask.mock.calls.length;
+    return load.mock.calls.length;
   };
-  expect(await asked()).toBe(1);
+  expect(await loads()).toBe(1);
   const balance = { accountType: 'INTERNET', balance: 100, reserved: 0, lscn: '7' } as const;
   TestBed.inject(BalanceService).updateBalance(balance);
-  expect(await asked()).toBe(2);
+  expect(await loads()).toBe(2);
   document.dispatchEvent(new Event('visibilitychange'));
-  expect(await asked()).toBe(3);
+  expect(await loads()).toBe(3);
 });
 
 it('lists the current payments, even if responses are late or lost', async () => {
@@ -159,7 +159,7 @@ it('lists the current payments, even if responses are late or lost', async () =>
   open();
   let paid: readonly string[] = [];
   const answers: Subject<void>[] = [];
-  const ask = () => {
+  const load = () => {
     const known = paid;
     answers.push(new Subject());
     return answers.at(-1)!.pipe(
@@ -168,7 +168,7 @@ it('lists the current payments, even if responses are late or lost', async () =>
     );
   };
   TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
-  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(ask));
+  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(load));
   const settled = () => vi.advanceTimersByTimeAsync(0);
   await settled();
   // Paid while the list is loading: at the beginning, and after the user has returned.
@@ -195,12 +195,12 @@ it('lists the current payments, even if responses are late or lost', async () =>
 
 it('loads a list again whose first request has failed', async () => {
   open();
-  const ask = vi.fn((): Observable<string> => throwError(() => new Error('down')));
+  const load = vi.fn((): Observable<string> => throwError(() => new Error('down')));
   TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
-  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(ask));
+  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(load));
   await TestBed.inject(ApplicationRef).whenStable();
   expect(list.error()).toBeTruthy();
-  ask.mockReturnValue(of('here'));
+  load.mockReturnValue(of('here'));
   list.reload();
   await TestBed.inject(ApplicationRef).whenStable();
   expect(list.value()).toBe('here');

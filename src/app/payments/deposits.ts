@@ -77,7 +77,7 @@ export class Deposits {
    * Loads data of the user. Loads it again when another user logs in, when the balance changes, and when the user
    * returns from another page. The previous data stays until the latest response arrives.
    */
-  userResource<T>(ask: () => Observable<T>): UserResource<T> {
+  userResource<T>(load: () => Observable<T>): UserResource<T> {
     const reloads = new Subject<void>();
     const retryDelay = (error: unknown) => (data.hasValue() ? timer(RETRY_DELAY) : throwError(() => error));
     const data: ResourceRef<T | undefined> = rxResource({
@@ -85,7 +85,7 @@ export class Deposits {
       stream: () =>
         reloads.pipe(
           startWith(undefined),
-          switchMap(() => defer(ask).pipe(retry({ delay: retryDelay }))),
+          switchMap(() => defer(load).pipe(retry({ delay: retryDelay }))),
         ),
     });
     // If the first request fails, the stream ends, and the resource has to start it again.

@@ -12,6 +12,6 @@ it.each<[string[], Partial<PaymentMethodConditions>, string[]]>([
   [['VUDO_ENABLE_TCASH'], { isVcash: false }, ['T_CASH']],
 ])('with %s switched on and %o, offers %s', (on, more, routes) => {
   const offered = { isOn: (name: string) => on.includes(name), isVcash: false, country: 'RS', ...more };
-  const ways = availableMethods(DEPOSIT_METHODS, { ...offered, tiziCountries: ['RS', 'ME'] });
-  expect(ways.map((way) => way.route ?? way.address)).toEqual(routes);
+  const methods = availableMethods(DEPOSIT_METHODS, { ...offered, tiziCountries: ['RS', 'ME'] });
+  expect(methods.map((method) => method.route ?? method.address)).toEqual(routes);
 });

@@ -52,19 +52,22 @@ export class Withdrawals {
     const outcome = checkOutcome?.();
     if (!reply) {
       const hasTakenEffect = !!(await outcome);
-      if (!hasTakenEffect) await this.tell(this.translate.instant('withdrawal.no_answer'), header);
+      if (!hasTakenEffect) await this.showMessage(this.translate.instant('withdrawal.no_answer'), header);
       return hasTakenEffect;
     }
     const { isAccepted, refusal, message } = reply;
     if (!isAccepted && Number(refusal) === NOT_VERIFIED) await this.askForIdentity();
     else
-      await this.tell(message, header ?? (isAccepted ? undefined : this.translate.instant('global.error')));
+      await this.showMessage(
+        message,
+        header ?? (isAccepted ? undefined : this.translate.instant('global.error')),
+      );
     // Update the screen again, because the message may have been open for a long time.
     void checkOutcome?.();
     return isAccepted;
   }
 
-  private async tell(message?: string | null, header?: string): Promise<void> {
+  private async showMessage(message?: string | null, header?: string): Promise<void> {
     await this.dialogs.ask({ header, message: message ?? undefined });
   }
 

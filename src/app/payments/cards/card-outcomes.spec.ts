@@ -25,14 +25,14 @@ it.each<[string, MotoCharge | null, string | null, string]>([
   ['ERROR', null, '', 'no: deposit.payment.error_message1'],
   ['OK', { action: 2, result: 'NOT CAPTURED' }, null, 'unclear'],
   ['OK', null, null, 'unclear'],
-])('converts the response %s %j %j to "%s"', (status, data, message, told) => {
+])('converts the response %s %j %j to "%s"', (status, data, message, expected) => {
   const answer = { vudoResponseStatus: status as 'OK', data, message };
-  const tell = () => {
+  const parse = () => {
     const { isAccepted, message: words } = parseChargeResponse(answer, (text) => text);
     return `${isAccepted ? 'yes' : 'no'}: ${words}`;
   };
-  if (told === 'unclear') expect(tell).toThrow();
-  else expect(tell()).toBe(told);
+  if (expected === 'unclear') expect(parse).toThrow();
+  else expect(parse()).toBe(expected);
 });
 
 it('shows only the transaction data that the processor has sent', () => {
@@ -43,8 +43,8 @@ it('shows only the transaction data that the processor has sent', () => {
     null,
     ['P1', '100,00'],
   ]);
-  const untold = asoftOutcome({ depositRequest: { status: 0, currency } }, ANA, write);
-  expect(untold.amount).toBeUndefined();
+  const withoutDetails = asoftOutcome({ depositRequest: { status: 0, currency } }, ANA, write);
+  expect(withoutDetails.amount).toBeUndefined();
   const refused = asoftOutcome({ depositRequest: { status: 2, currency }, orderDetails }, ANA, write);
   expect([refused.amount, refused.reason]).toEqual([undefined, 'No money']);
   const untried = { paymentid: 'P1', type: 'error', msgDateTime: 'today' };

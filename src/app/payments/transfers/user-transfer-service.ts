@@ -44,7 +44,7 @@ export class UserTransferService {
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
-    userChanges(this.users.iUserInfoData).subscribe(() => this.hold(null));
+    userChanges(this.users.iUserInfoData).subscribe(() => this.replaceCode(null));
   }
 
   createTransferRequest(amount: number): Observable<TransferStart> {
@@ -61,7 +61,7 @@ export class UserTransferService {
 
   /** Restarts the timer, so that every code is kept for the full time. */
   setCode(code: string): void {
-    this.hold(code);
+    this.replaceCode(code);
     this.timer = setTimeout(() => this.code.set(null), MEMORY_LIFETIME);
   }
 
@@ -92,7 +92,7 @@ export class UserTransferService {
     return user.uuid;
   }
 
-  private hold(code: string | null): void {
+  private replaceCode(code: string | null): void {
     clearTimeout(this.timer);
     this.code.set(code);
   }

@@ -16,7 +16,7 @@ type Redeem = (voucher: TypedVoucher) => Observable<VudoResponse>;
 /** Both external providers sell the same kind of voucher. */
 const X_PAY_VOUCHER = {
   code: 'kliker_code',
-  codeFault: 'voucher.fourteen_digits',
+  codeError: 'voucher.fourteen_digits',
   pattern: /^\d{14}$/,
   hasPin: false,
   requiresCaptcha: true,
@@ -36,7 +36,7 @@ export const VOUCHERS = {
   pin: {
     title: 'profile_withdrawal.activate_voucher',
     code: 'nx_activeVoucher.inputCode',
-    codeFault: 'activeVoucher.code_error',
+    codeError: 'activeVoucher.code_error',
     pattern: /./,
     hasPin: true,
     requiresCaptcha: false,
@@ -63,7 +63,7 @@ export const VOUCHERS = {
   aBon: {
     title: 'deposit.a-bon-voucher.title',
     code: 'aircash.enter_coupon_code',
-    codeFault: 'voucher.digits_only',
+    codeError: 'voucher.digits_only',
     pattern: /^\d+$/,
     hasPin: false,
     requiresCaptcha: false,

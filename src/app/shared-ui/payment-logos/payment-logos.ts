@@ -12,18 +12,18 @@ export interface PaymentLogo {
 @Component({
   selector: 'qz-payment-logos',
   template: `
-    @for (mark of marks(); track $index) {
-      @if (mark.link) {
-        <a [href]="mark.link" [class]="mark.classes" (click)="open($event, mark.link)">{{ mark.name }}</a>
+    @for (logo of logos(); track $index) {
+      @if (logo.link) {
+        <a [href]="logo.link" [class]="logo.classes" (click)="open($event, logo.link)">{{ logo.name }}</a>
       } @else {
-        <span [class]="mark.classes">{{ mark.name }}</span>
+        <span [class]="logo.classes">{{ logo.name }}</span>
       }
     }
   `,
   styleUrl: './payment-logos.css',
 })
 export class PaymentLogos {
-  readonly marks = input.required<readonly PaymentLogo[]>();
+  readonly logos = input.required<readonly PaymentLogo[]>();
   private readonly browser = inject(InAppBrowserService);
 
   protected open(event: Event, address: string): void {

@@ -64,7 +64,7 @@ export class PayoutBankAccountPage {
   protected readonly currency = this.settings.ccyForDisplay;
   protected readonly edition = this.settings.properties?.['instanceCode'];
   /** Only shown to the user. The platform checks the amount. */
-  protected readonly least = inject(ParameterUtils).getParameterValue<number>(
+  protected readonly minimum = inject(ParameterUtils).getParameterValue<number>(
     'VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT',
   );
   protected readonly insertAmount = amountFormatter();

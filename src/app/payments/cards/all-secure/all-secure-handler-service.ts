@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService, _ } from '@ngx-translate/core';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
-import type { CardFaults } from './allsecure-payment-page/card-fields';
+import type { CardErrors } from './allsecure-payment-page/card-fields';
 
 const MESSAGES: Readonly<Record<string, string>> = {
   number: _('payment.pan_invalid'),
@@ -28,8 +28,8 @@ export class AllSecureHandlerService {
   }
 
   /** Shows only the first error. */
-  async processErrorMessages(faults: CardFaults): Promise<void> {
-    const [first] = faults ?? [];
+  async processErrorMessages(errors: CardErrors): Promise<void> {
+    const [first] = errors ?? [];
     // texts: payment.* global.error
     if (first) await this.presentAlert(this.translate.instant(this.getErrrorMessage(first.attribute)));
   }

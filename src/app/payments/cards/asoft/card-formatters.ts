@@ -1,9 +1,9 @@
 import type { InputFormatter } from '../typed-as';
 
 const digitsUpTo =
-  (most: number): InputFormatter =>
+  (maximum: number): InputFormatter =>
   (text) =>
-    /^\d*$/.test(text) && text.length <= String(most).length && Number(text) <= most ? text : null;
+    /^\d*$/.test(text) && text.length <= String(maximum).length && Number(text) <= maximum ? text : null;
 
 /** How the card fields format and restrict their input. */
 export const CARD_FORMATTERS = {

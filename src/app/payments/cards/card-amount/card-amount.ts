@@ -25,7 +25,7 @@ import type { cardLimits } from '../card-limits';
 })
 export class CardAmount {
   readonly amount = input.required<FieldTree<number | null>>();
-  readonly limits = input.required<Pick<ReturnType<typeof cardLimits>, 'least' | 'most'>>();
+  readonly limits = input.required<Pick<ReturnType<typeof cardLimits>, 'minimum' | 'maximum'>>();
   readonly label = input.required<string>();
   readonly hint = input<string>();
   /** The user has changed the amount and left the field. */
@@ -37,11 +37,11 @@ export class CardAmount {
   );
 
   protected less(): void {
-    const { least, most } = this.limits();
-    this.amount()().value.update((amount) => stepDown(this.steps, amount, { min: least, wrapTo: most }));
+    const { minimum, maximum } = this.limits();
+    this.amount()().value.update((amount) => stepDown(this.steps, amount, { min: minimum, wrapTo: maximum }));
   }
 
   protected more(): void {
-    this.amount()().value.update((amount) => stepUp(this.steps, amount, this.limits().most));
+    this.amount()().value.update((amount) => stepUp(this.steps, amount, this.limits().maximum));
   }
 }

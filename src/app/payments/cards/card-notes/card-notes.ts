@@ -4,7 +4,7 @@ import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { PaymentLogos } from '../../../shared-ui/payment-logos/payment-logos';
-import { type CardMark, cardMarks } from '../card-marks';
+import { type CardLogo, cardLogos } from '../card-logos';
 
 /** Notes below a card payment: the accepted cards, the limits, information about the order, and help. */
 @Component({
@@ -15,17 +15,17 @@ import { type CardMark, cardMarks } from '../card-marks';
       @if (heading()) {
         <h3>{{ heading() }}</h3>
       }
-      <div class="marks"><qz-payment-logos [marks]="shownMarks()" /></div>
-      @if (least(); as least) {
+      <div class="logos"><qz-payment-logos [logos]="shownLogos()" /></div>
+      @if (minimum(); as minimum) {
         <p>
           {{ 'profile.min_payin' | translate }}
-          <b>{{ least | currencyFormat }}</b>
+          <b>{{ minimum | currencyFormat }}</b>
         </p>
       }
-      @if (most(); as most) {
+      @if (maximum(); as maximum) {
         <p>
           {{ 'profile.maximum_amount' | translate }}
-          <b>{{ most | currencyFormat }}</b>
+          <b>{{ maximum | currencyFormat }}</b>
         </p>
       }
       <p>
@@ -43,16 +43,16 @@ import { type CardMark, cardMarks } from '../card-marks';
 })
 export class CardNotes {
   readonly heading = input<string>();
-  readonly marks = input.required<readonly CardMark[]>();
+  readonly logos = input.required<readonly CardLogo[]>();
   /** Limits of the amount. A missing limit is not mentioned. */
-  readonly least = input<number>();
-  readonly most = input<number>();
+  readonly minimum = input<number>();
+  readonly maximum = input<number>();
   /** Instance parameter with the address of the help page for this payment method. */
   readonly helpPage = input.required<string>();
 
   protected readonly info = inject(InfoPages);
   private readonly parameters = inject(ParameterUtils);
-  protected readonly shownMarks = computed(() =>
-    cardMarks(this.marks(), (parameter) => this.parameters.getIcParameterValue(parameter)),
+  protected readonly shownLogos = computed(() =>
+    cardLogos(this.logos(), (parameter) => this.parameters.getIcParameterValue(parameter)),
   );
 }

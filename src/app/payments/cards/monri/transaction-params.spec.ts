@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { transactionParams } from './transaction-params';
 
-const told = { address: 'Cvetna 3', zip: null, city: null, email: 'ana@example.com', fullName: 'Ana' };
+const userData = { address: 'Cvetna 3', zip: null, city: null, email: 'ana@example.com', fullName: 'Ana' };
 
 it.each([
   [null, {}],
@@ -12,7 +12,12 @@ it.each([
     { address: 'a', zip: 'b', city: 'c', country: 'd', phone: 'e', email: 'f', fullName: '10144' },
   ],
 ])('with the mask %j, sends the masked data and no empty fields', (mask, masked) => {
-  const data = { clientSecret: 'secret', ...told };
-  expect(transactionParams(data, mask, '10144')).toEqual({ ...told, zip: '11000', city: '11000', ...masked });
-  expect(data).toEqual({ clientSecret: 'secret', ...told });
+  const data = { clientSecret: 'secret', ...userData };
+  expect(transactionParams(data, mask, '10144')).toEqual({
+    ...userData,
+    zip: '11000',
+    city: '11000',
+    ...masked,
+  });
+  expect(data).toEqual({ clientSecret: 'secret', ...userData });
 });

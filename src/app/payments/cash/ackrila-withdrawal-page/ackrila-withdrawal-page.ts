@@ -53,8 +53,8 @@ export class AckrilaWithdrawalPage {
       format: (limit) => `${limit} ${this.currency}`,
       texts: {
         empty: 'withdrawal.dialog_insert_amount',
-        least: 'profile.min_payin_withdrawal',
-        most: 'profile.max_payin_withdrawal',
+        min: 'profile.min_payin_withdrawal',
+        max: 'profile.max_payin_withdrawal',
       },
     },
   );
@@ -107,14 +107,14 @@ export class AckrilaWithdrawalPage {
     // The amount has changed in the meantime, so the response no longer applies.
     if (amount !== this.amount()) return;
     const points = answer?.data?.locationList;
-    if (!points) return this.tell(answer?.message || this.translate.instant('global.error'));
+    if (!points) return this.showMessage(answer?.message || this.translate.instant('global.error'));
     this.points.set(points);
     void this.openLocationsModal();
   }
 
   private async createWithdrawalRequest(): Promise<void> {
     const [location, amount] = [this.point(), this.amount()!];
-    if (!location) return this.tell(this.translate.instant('withdrawal.dialog_select_location'));
+    if (!location) return this.showMessage(this.translate.instant('withdrawal.dialog_select_location'));
     const request = this.cashPoints.createWithdrawalRequest({ location, amount }).pipe(
       requireField('vudoResponseStatus'),
       tap(({ data }) => this.transactionId.set((data as AckrilaWithdrawal | null)?.ref_ext_tx_id ?? null)),
@@ -126,7 +126,7 @@ export class AckrilaWithdrawalPage {
     await this.active.send('pay', request, this.header());
   }
 
-  private async tell(message: string): Promise<void> {
+  private async showMessage(message: string): Promise<void> {
     await this.dialogs.ask({ header: this.header(), message });
   }
 

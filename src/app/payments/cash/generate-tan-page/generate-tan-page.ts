@@ -41,17 +41,17 @@ export class GenerateTanPage {
 
   constructor() {
     // A code that was generated in the meantime is newer.
-    void this.ask(this.tans.getTan()).then((known) => this.tan.update((newer) => newer || known));
+    void this.loadTan(this.tans.getTan()).then((previous) => this.tan.update((newer) => newer || previous));
   }
 
   /** Each new code makes the previous ones invalid, so the last response counts. */
   protected async generateTan(): Promise<void> {
     // If the response is lost, the code may still have been generated, so load it.
-    const made = (await this.ask(this.tans.generateTan())) || (await this.ask(this.tans.getTan()));
-    if (made) this.tan.set(made);
+    const tan = (await this.loadTan(this.tans.generateTan())) || (await this.loadTan(this.tans.getTan()));
+    if (tan) this.tan.set(tan);
   }
 
-  private async ask(request: Observable<TanRecord | null>): Promise<string> {
+  private async loadTan(request: Observable<TanRecord | null>): Promise<string> {
     return (await this.userRequests.responseFor(request))?.string ?? '';
   }
 }

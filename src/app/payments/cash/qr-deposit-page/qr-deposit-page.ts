@@ -41,15 +41,15 @@ export class QrDepositPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly qrDeposits = inject(QrdepositService);
   private readonly user = inject(Deposits).userUuid;
-  private readonly least = this.limitOf('MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
-  private readonly most = this.limitOf('MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
+  private readonly minimum = this.limitOf('MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
+  private readonly maximum = this.limitOf('MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly steps = parseSteps(
     this.parameters.getIcParameterValue('increseAmountQrDepositPayin') ?? null,
   );
-  protected readonly typed = perUserSignal(() => ({ amount: (this.least ?? 0) as number | null }));
+  protected readonly typed = perUserSignal(() => ({ amount: (this.minimum ?? 0) as number | null }));
   protected readonly form = form(this.typed, { submission: { action: async () => this.generate() } });
   /** The amount for which a code was requested. After a change, the user has to request a new one. */
   private readonly asked = perUserSignal(() => this.typed());
@@ -61,19 +61,19 @@ export class QrDepositPage {
   protected readonly refusal = computed(() => refusalMessage(this.token.error()));
 
   protected more(): void {
-    if (this.most !== undefined) this.change((amount) => stepUp(this.steps, amount, this.most));
+    if (this.maximum !== undefined) this.change((amount) => stepUp(this.steps, amount, this.maximum));
   }
 
   protected less(): void {
-    const { least, most } = this;
-    if (least !== undefined)
-      this.change((amount) => stepDown(this.steps, amount, { min: least, wrapTo: most }));
+    const { minimum, maximum } = this;
+    if (minimum !== undefined)
+      this.change((amount) => stepDown(this.steps, amount, { min: minimum, wrapTo: maximum }));
   }
 
   /** Changes an amount outside the limits to the nearest limit. */
   protected clampAmount(): void {
-    const { least = 0, most = Infinity } = this;
-    this.change((amount) => Math.max(Math.min(amount ?? 0, most), least));
+    const { minimum = 0, maximum = Infinity } = this;
+    this.change((amount) => Math.max(Math.min(amount ?? 0, maximum), minimum));
   }
 
   private generate(): void {

@@ -64,24 +64,24 @@ export class UserTransferPage {
     );
     if (answer === undefined) return;
     const { vudoResponseStatus, message } = answer?.vudoResponse ?? {};
-    if (vudoResponseStatus !== 'OK' || !message) return this.tell(message);
+    if (vudoResponseStatus !== 'OK' || !message) return this.showMessage(message);
     this.transfers.setCode(message);
     this.sendForm().reset({ amount: null });
-    await this.tell(this.wordsFor(message));
+    await this.showMessage(this.successMessage(message));
   }
 
   private async redeemCode(): Promise<void> {
     const captcha = await this.captcha()
       .token('registration')
       .catch(() => null);
-    if (!captcha) return this.tell(this.translate.instant('profile_transfer.err_capctha'));
+    if (!captcha) return this.showMessage(this.translate.instant('profile_transfer.err_capctha'));
     const answer = await this.userRequests.responseFor(
       this.transfers.confirmTransferRequest(normalizeCodeWithDashes(this.redeemValues().tan), captcha),
     );
     this.captcha().reset();
     if (answer === undefined) return;
     // The money may still have arrived.
-    if (!answer) return this.tell(this.translate.instant('payment.no_answer'));
+    if (!answer) return this.showMessage(this.translate.instant('payment.no_answer'));
     await this.showRedeemResult(answer);
   }
 
@@ -89,14 +89,14 @@ export class UserTransferPage {
   private async showRedeemResult({ vudoResponse, transferRequest }: TransferEnd): Promise<void> {
     const { vudoResponseStatus, message } = vudoResponse;
     if (vudoResponseStatus === 'CAPTCHA_ERROR') return;
-    if (vudoResponseStatus !== 'OK' || !transferRequest) return this.tell(message);
+    if (vudoResponseStatus !== 'OK' || !transferRequest) return this.showMessage(message);
     this.redeemForm().reset({ tan: '' });
     const { amount, currency } = transferRequest;
     const sum = `${this.numbers.transform(amount)} ${shownCurrency(currency.ccy)}`;
-    await this.tell(`${this.translate.instant('profile_transfer._success')} ${sum}`);
+    await this.showMessage(`${this.translate.instant('profile_transfer._success')} ${sum}`);
   }
 
-  private wordsFor(code: string): string {
+  private successMessage(code: string): string {
     const text: string = this.translate.instant('profile_transfer._success_init');
     const words = text.replace('$$', () => escapeHtml(code));
     if (!this.minutes) return words;
@@ -104,7 +104,7 @@ export class UserTransferPage {
     return `${words} ${expiry.replace('$$', () => String(this.minutes))}`;
   }
 
-  private async tell(message?: string | null): Promise<void> {
+  private async showMessage(message?: string | null): Promise<void> {
     await this.dialogs.ask({
       header: this.translate.instant('profile_transfer.header'),
       message: message || this.translate.instant('profile_transfer.err_mess'),

@@ -42,9 +42,9 @@ export class VoucherForm {
   protected readonly form = form(
     this.typed,
     (path) => {
-      const { pattern, codeFault, hasPin, terms } = this.voucher;
+      const { pattern, codeError, hasPin, terms } = this.voucher;
       validate(path.code, ({ value }) =>
-        pattern.test(normalizeCode(value())) ? null : { kind: 'code', message: codeFault },
+        pattern.test(normalizeCode(value())) ? null : { kind: 'code', message: codeError },
       );
       validate(path.pin, ({ value }) =>
         !hasPin || /^\d+$/.test(normalizeCode(value()))

@@ -76,12 +76,12 @@ export class AllsecurePaymentPage {
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly limits = cardLimits({
-    least: 'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
-    most: 'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
+    minimum: 'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
+    maximum: 'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
     fallback: 0,
   });
   protected readonly typed = perUserSignal(() => ({
-    amount: this.limits.least as number | null,
+    amount: this.limits.minimum as number | null,
     card: null as string | null,
     newCard: NO_CARD,
     saveCard: false,
@@ -140,9 +140,9 @@ export class AllsecurePaymentPage {
   protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
 
   protected correctAmount(): void {
-    const { least, most } = this.limits;
+    const { minimum, maximum } = this.limits;
     const { amount } = this.typed();
-    const corrected = amount === null ? least! : Math.min(amount, most!);
+    const corrected = amount === null ? minimum! : Math.min(amount, maximum!);
     this.isAmountReduced.set(amount !== null && corrected < amount);
     this.isAmountSeen = corrected === amount;
     this.form.amount().value.set(corrected);
@@ -220,9 +220,9 @@ export class AllsecurePaymentPage {
   private async submitFields(submission: Promise<FieldsResult>): Promise<string | null> {
     const result = await this.userRequests.responseFor(from(submission));
     if (result === undefined) return null;
-    if (result && !result.faults) return result.token ?? '';
+    if (result && !result.errors) return result.token ?? '';
     // Nothing is paid yet, so a missing response from the gateway is simply an error.
-    await this.alerts.processErrorMessages(result?.faults?.length ? result.faults : UNKNOWN_ERRORS);
+    await this.alerts.processErrorMessages(result?.errors?.length ? result.errors : UNKNOWN_ERRORS);
     return null;
   }
 

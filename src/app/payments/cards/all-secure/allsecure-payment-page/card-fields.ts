@@ -3,10 +3,10 @@ import { pageGlobals } from '../../../../third-party/page-elements';
 import type { AllSecureService } from '../all-secure-service';
 
 /** An error in the card data, with the name of its field. */
-export interface CardFault {
+export interface CardError {
   readonly attribute: string;
 }
-export type CardFaults = readonly CardFault[] | null | undefined;
+export type CardErrors = readonly CardError[] | null | undefined;
 
 export interface CardData {
   readonly card_holder: string;
@@ -23,8 +23,8 @@ export interface PaymentScript {
   init(key: string, numberId: string, cvvId: string, ready: (script: PaymentScript) => void): void;
   initCvvRefresh(key: string, card: string, cvvId: string, ready: (script: PaymentScript) => void): void;
   numberOn(event: 'input', handler: (state: { readonly validNumber: boolean }) => void): void;
-  tokenize(card: CardData, succeed: (token: string) => void, fail: (faults: CardFaults) => void): void;
-  refreshCvv(succeed: () => void, fail: (faults: CardFaults) => void): void;
+  tokenize(card: CardData, succeed: (token: string) => void, fail: (errors: CardErrors) => void): void;
+  refreshCvv(succeed: () => void, fail: (errors: CardErrors) => void): void;
   focusCvv(): void;
 }
 
@@ -59,7 +59,7 @@ export async function drawFields(
 /** The gateway's response to the data in its fields: a token for a new card, or the errors. */
 export interface FieldsResult {
   readonly token?: string;
-  readonly faults?: CardFaults;
+  readonly errors?: CardErrors;
 }
 
 export const tokenizeCard = (script: PaymentScript, card: CardData): Promise<FieldsResult> =>
@@ -67,7 +67,7 @@ export const tokenizeCard = (script: PaymentScript, card: CardData): Promise<Fie
     script.tokenize(
       card,
       (token) => resolve({ token }),
-      (faults) => resolve({ faults: faults ?? [] }),
+      (errors) => resolve({ errors: errors ?? [] }),
     ),
   );
 
@@ -76,6 +76,6 @@ export const sendCvv = (script: PaymentScript): Promise<FieldsResult> =>
   new Promise((resolve) =>
     script.refreshCvv(
       () => resolve({}),
-      (faults) => resolve({ faults: faults ?? [] }),
+      (errors) => resolve({ errors: errors ?? [] }),
     ),
   );

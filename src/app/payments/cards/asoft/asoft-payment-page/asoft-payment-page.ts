@@ -78,10 +78,10 @@ export class AsoftPaymentPage {
   );
   protected readonly isBrandListOpen = signal(false);
   protected readonly limits = cardLimits();
-  private readonly least = this.limits.least ?? 0;
+  private readonly minimum = this.limits.minimum ?? 0;
 
   protected readonly typed = perUserSignal(() => ({
-    amount: this.least as number | null,
+    amount: this.minimum as number | null,
     promoCode: '',
     brand: null as string | null,
     card: NO_CARD,
@@ -173,7 +173,7 @@ export class AsoftPaymentPage {
     if (isPaid) this.form.card().reset(NO_CARD);
   }
 
-  private readonly startOver = (): void => this.typed.update((typed) => ({ ...typed, amount: this.least }));
+  private readonly startOver = (): void => this.typed.update((typed) => ({ ...typed, amount: this.minimum }));
 }
 
 /** Format: "key:label#key:label". */

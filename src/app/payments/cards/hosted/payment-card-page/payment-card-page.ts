@@ -59,7 +59,7 @@ export class PaymentCardPage {
   private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
-  protected readonly limits = cardLimits({ most: null });
+  protected readonly limits = cardLimits({ maximum: null });
   protected readonly typed = perUserSignal(() => ({ amount: null as number | null, hasConsent: false }));
   protected readonly form = form(
     this.typed,

@@ -93,7 +93,7 @@ export class MonriComponentsPayment {
     const answer = await this.userRequests.responseFor(request);
     this.helper.publishLoading(ORIGIN, false);
     if (answer === undefined) return;
-    if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.tellFailure(answer?.message);
+    if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.showError(answer?.message);
     const { data } = answer;
     const isMasked = this.parameters.isIcParameterOn('monriComponentsUseMaskedDataForUser');
     const mask = isMasked ? this.parameters.getIcParameterValue('monriComponentsUserInfoDataToken') : null;
@@ -157,7 +157,7 @@ export class MonriComponentsPayment {
   }
 
   /** Only for errors before the payment is opened, when nothing can have been paid. */
-  private async tellFailure(message: string | null | undefined): Promise<void> {
+  private async showError(message: string | null | undefined): Promise<void> {
     await this.dialogs.ask({
       header: this.translate.instant('global.error'),
       message: message || this.translate.instant('l_help.contact.dialog_server_error'),

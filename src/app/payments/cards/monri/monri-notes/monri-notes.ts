@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import type { CardMark } from '../../card-marks';
+import type { CardLogo } from '../../card-logos';
 import { CardNotes } from '../../card-notes/card-notes';
 
 /** Notes about the payment, with the cards that the gateway accepts in each country. */
@@ -13,13 +13,13 @@ import { CardNotes } from '../../card-notes/card-notes';
     <qz-card-notes
       helpPage="externalLinks.monriHelpPage"
       [heading]="heading | translate"
-      [marks]="marks"
-      [least]="least()"
+      [logos]="logos"
+      [minimum]="minimum()"
     />
   `,
 })
 export class MonriNotes {
-  readonly least = input<number>();
+  readonly minimum = input<number>();
 
   private readonly edition = inject(AppSettings).properties?.instanceCode;
   private readonly hasVisa =
@@ -27,7 +27,7 @@ export class MonriNotes {
     inject(ParameterUtils).getParameterValue('VUDO_ENABLE_VISA_PAYMENTS') === true;
 
   protected readonly heading = this.headingOf();
-  protected readonly marks = this.acceptedCards();
+  protected readonly logos = this.acceptedCards();
 
   private headingOf() {
     if (this.edition === 'korrs') return 'profile.payin_way_of_payment_dina';
@@ -35,7 +35,7 @@ export class MonriNotes {
     return this.hasVisa ? 'profile.payin_way_of_payment_korme_visa' : 'profile.payin_way_of_payment_korme';
   }
 
-  private acceptedCards(): readonly CardMark[] {
+  private acceptedCards(): readonly CardLogo[] {
     if (this.edition === 'korrs')
       return ['mastercardSecure', 'maestro', 'visaVerified', 'dina', 'visa', 'mastercard', 'monri'];
     if (this.hasVisa)

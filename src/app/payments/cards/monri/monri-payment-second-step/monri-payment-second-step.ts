@@ -66,7 +66,7 @@ export class MonriPaymentSecondStep {
   private readonly valid = signal<Readonly<Partial<Record<(typeof FIELDS)[number], boolean>>>>({});
   protected readonly isComplete = computed(() => FIELDS.every((field) => this.valid()[field]));
   protected readonly isMissing = signal(false);
-  protected readonly fault = signal('');
+  protected readonly error = signal('');
   protected readonly isBusy = toSignal(this.helper.getLoading().pipe(ofOrigin(ORIGIN)), {
     initialValue: false,
   });
@@ -100,7 +100,7 @@ export class MonriPaymentSecondStep {
   protected async pay(): Promise<void> {
     const { gateway, card } = this;
     if (!gateway || !card || !this.isComplete() || this.isBusy()) return;
-    this.fault.set('');
+    this.error.set('');
     this.helper.publishLoading(ORIGIN, true);
     const late = setTimeout(() => this.isLate.set(true), REQUEST_TIMEOUT);
     const answer = await gateway.confirmPayment(card, this.transactionParams()).catch((error: unknown) => {
@@ -112,7 +112,7 @@ export class MonriPaymentSecondStep {
     if (this.destroyRef.destroyed) return;
     this.isLate.set(false);
     this.helper.publishLoading(ORIGIN, false);
-    if (answer?.error) this.fault.set(answer.error.message);
+    if (answer?.error) this.error.set(answer.error.message);
     else if (answer?.result) this.finishPaymentEventEmitter.emit(answer.result);
     else this.answerLost.emit();
   }
@@ -149,7 +149,7 @@ export class MonriPaymentSecondStep {
     const card = components.create('card', { style: CARD_STYLE, ...offer });
     this.waitForFrame();
     card.mount('card-element');
-    card.onChange((event) => this.fault.set(event?.error?.message ?? ''));
+    card.onChange((event) => this.error.set(event?.error?.message ?? ''));
     for (const field of FIELDS)
       card.addChangeListener(field, (event) => {
         const isValid = event?.valid;

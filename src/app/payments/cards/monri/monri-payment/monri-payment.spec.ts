@@ -118,14 +118,14 @@ it.each([
   [new HttpErrorResponse({ status: 500, error: { order_info: 'Over your limit' } }), 'Over your limit', 1],
   [new HttpErrorResponse({ status: 500 }), 'global.error', 0],
   [new Error('offline'), 'global.error', 0],
-])('posts nothing if the deposit cannot be opened: %s', async (error, header, ways) => {
+])('posts nothing if the deposit cannot be opened: %s', async (error, header, navigations) => {
   ask.mockResolvedValue({ role: 'limits' });
   monri.payinDeposit.mockReturnValue(throwError(() => error));
   await click('payment.sendInit');
   expect(ask).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ header }));
   expect(
     [posted, navigateForward, sendDepositPaymentFailedEvent].map(({ mock }) => mock.calls.length),
-  ).toEqual([0, ways, 1]);
+  ).toEqual([0, navigations, 1]);
   expect(isPaying()).toBe(false);
   await click('payment.sendInit');
   expect(monri.payinDeposit).toHaveBeenCalledTimes(2);

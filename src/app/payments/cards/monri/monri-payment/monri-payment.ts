@@ -170,7 +170,7 @@ export class MonriPayment {
     const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode.trim());
     const answer = await this.userRequests.responseFor(request.pipe(catchError(refusal)));
     if (answer === undefined) return;
-    if (!answer || 'reason' in answer) return this.tellFailure(answer?.reason);
+    if (!answer || 'reason' in answer) return this.showError(answer?.reason);
     const current = this.translate.getCurrentLang() ?? '';
     const data = { ...answer, language: GATEWAY_LANGUAGES[current] ?? current };
     this.payment.set(
@@ -180,7 +180,7 @@ export class MonriPayment {
   }
 
   /** Only for errors before the payment is opened, when nothing can have been paid. */
-  private async tellFailure(reason?: string): Promise<void> {
+  private async showError(reason?: string): Promise<void> {
     this.analytics.sendDepositPaymentFailedEvent();
     if (!reason) {
       await this.dialogs.ask({

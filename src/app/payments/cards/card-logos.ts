@@ -1,5 +1,5 @@
 /** Logos of cards and gateways: name, CSS class, and the instance parameter with the address of the link. */
-const MARKS = {
+const LOGOS = {
   mastercardSecure: ['ID Check', 'payment-card-link-mastercard', 'cardSites.mastercardSecure'],
   maestro: ['Maestro', 'payment-card-link-maestro', 'cardSites.mastercardSecure'],
   visaVerified: ['Verified by Visa', 'payment-card-link-visa', 'cardSites.visaVerified'],
@@ -11,14 +11,14 @@ const MARKS = {
   novaBanka: ['Nova Banka', 'payment-card-nova-banka', 'paymentSites.novaBanka'],
 } as const;
 
-export type CardMark = keyof typeof MARKS;
+export type CardLogo = keyof typeof LOGOS;
 
-export function cardMarks(
-  marks: readonly CardMark[],
+export function cardLogos(
+  logos: readonly CardLogo[],
   siteOf: (parameter: string) => string | null | undefined,
 ) {
-  return marks.map((mark) => {
-    const [name, drawing, site] = MARKS[mark];
-    return { name, classes: `payment--card ${drawing}`, link: siteOf(site) };
+  return logos.map((logo) => {
+    const [name, cssClass, site] = LOGOS[logo];
+    return { name, classes: `payment--card ${cssClass}`, link: siteOf(site) };
   });
 }
