@@ -11,7 +11,7 @@ import { CasinoMenuEntries } from '../../casino/casino-menu-entries';
 import { Drawers } from '../drawers';
 import { NavBottom } from './nav-bottom';
 
-const way = { name: 'Casino', icon: '', address: '/casino' };
+const entry = { name: 'Casino', icon: '', address: '/casino' };
 
 it.each([
   [0, undefined, 0, false, 'global.ticket', 'footer-links-bottom--0'],
@@ -23,7 +23,7 @@ it.each([
   'shows a slip with %s matches and odds of %s, beside %s casinos and flash bets: %s',
   async (matches, maxOdd, casinos, hasFlashBets, slip, size) => {
     const ticket = { maxOdd, getMatchesAsArray: () => Array(matches) };
-    const shortcuts = signal(Array(casinos).fill(way));
+    const shortcuts = signal(Array(casinos).fill(entry));
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),

@@ -183,7 +183,7 @@ export class ScrollToolbar {
       address: page ? `/${page}` : selectedAt,
       isSelected: !!selectedAt && this.address() === selectedAt,
       picture: slot.iconId == null ? null : this.images.getImageForResourceId(String(slot.iconId)),
-      marks: promotionClass(slot),
+      classes: promotionClass(slot),
       open: () => this.toolbar.processToolbarNavigation(slot, lobbies),
     };
   }

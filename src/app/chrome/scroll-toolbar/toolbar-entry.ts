@@ -8,7 +8,7 @@ export interface ToolbarEntry {
   readonly isSelected?: boolean;
   readonly picture?: string | null;
   /** CSS classes for operators' skins. */
-  readonly marks?: string;
+  readonly classes?: string;
   readonly open: () => void;
 }
 

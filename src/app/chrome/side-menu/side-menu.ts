@@ -220,5 +220,5 @@ export class SideMenu {
 }
 
 function omitMissing(...all: readonly (MenuLink | false | undefined)[]): MenuLink[] {
-  return all.filter((way) => !!way);
+  return all.filter((entry) => !!entry);
 }
