@@ -10,17 +10,17 @@ import { Page } from './page';
   template: `
     <div class="DESK-main-page-wrapper">
       <div>
-        <qz-page (scrollEnd)="heard.push('shown')">
+        <qz-page (scrollEnd)="emitted.push('shown')">
           <button pageFilter>Football</button>
           Matches
         </qz-page>
       </div>
-      <div class="ion-page-hidden"><qz-page (scrollEnd)="heard.push('left')" /></div>
+      <div class="ion-page-hidden"><qz-page (scrollEnd)="emitted.push('left')" /></div>
     </div>
   `,
 })
 class Desktop {
-  readonly heard: string[] = [];
+  readonly emitted: string[] = [];
 }
 
 it('renders only the content on a desktop, and emits scrollEnd when the page wrapper stops scrolling', async () => {
@@ -41,5 +41,5 @@ it('renders only the content on a desktop, and emits scrollEnd when the page wra
   for (let i = 0; i < 3; i++) wrapper.dispatchEvent(new Event('scroll'));
   vi.advanceTimersByTime(1000);
   vi.useRealTimers();
-  expect(desktop.componentInstance.heard).toEqual(['shown']);
+  expect(desktop.componentInstance.emitted).toEqual(['shown']);
 });

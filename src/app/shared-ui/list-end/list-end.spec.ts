@@ -7,12 +7,12 @@ it('emits when the end is in view, and again if it still is after new rows were 
   vi.stubGlobal(
     'IntersectionObserver',
     class {
-      private readonly tell: (changes: unknown[]) => void;
-      constructor(tell: (changes: unknown[]) => void) {
-        this.tell = tell;
+      private readonly notify: (changes: unknown[]) => void;
+      constructor(notify: (changes: unknown[]) => void) {
+        this.notify = notify;
       }
       observe() {
-        this.tell([{ isIntersecting: isInView }]);
+        this.notify([{ isIntersecting: isInView }]);
       }
       disconnect() {}
     },
