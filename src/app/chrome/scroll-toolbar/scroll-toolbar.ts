@@ -8,11 +8,11 @@ import type { CasinoGame } from '../../casino/games/casino-game';
 import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { ProvidersService } from '../../casino/games/providers-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { InfoPages } from '../../core/device/info-pages';
 import { ImageService } from '../../core/images/image-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { FirstScreen } from '../../core/start/first-screen';
-import { addressInLanguage } from '../../core/texts/address-in-language';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
 import { fillRoute, toUrlSegment } from '../../routing/fill-route';
@@ -55,6 +55,7 @@ export class ScrollToolbar {
   private readonly nav = inject(NavController);
   private readonly translate = inject(TranslateService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly infoPages = inject(InfoPages);
   private readonly images = inject(ImageService);
   private readonly parameters = inject(ParameterUtils);
   private readonly properties = inject(AppSettings).properties;
@@ -76,8 +77,6 @@ export class ScrollToolbar {
 
   private readonly isFirstPage = !inject(FirstScreen).wasShown;
   private readonly instanceCode = this.properties?.instanceCode;
-  private readonly vipClub = this.parameters.getIcParameterValue('menuLinks.vipClub');
-  private readonly promoLink = this.parameters.getIcParameterValue('promoLink');
   private readonly oldSiteLink = this.parameters.getIcParameterValue('externalLinks.oldSiteLink');
   private readonly hasOldSite = this.parameters.isIcParameterOn('goToOldSiteButton');
   private readonly hasCommunity = this.parameters.isIcParameterOn('enableTicketVelora');
@@ -96,8 +95,8 @@ export class ScrollToolbar {
       this.page(this.text('global.live'), routes.LIVE_OFFER),
       ...this.casinoSites(),
       ...lobbyFilter(this.toolbarConfig(), true).map((slot) => this.configuredEntry(slot)),
-      this.promoLink
-        ? this.externalPage(this.text('promo.heading_title'), this.promoLink)
+      this.infoPages.has('promoLink')
+        ? this.externalPage(this.text('promo.heading_title'), 'promoLink')
         : this.page(this.text('promo.heading_title'), routes.PROMO),
       this.instanceCode === 'kormk' && this.results(),
       this.hasCommunity && this.page(this.text('ticket.velora.header'), routes.TIKET_VELORA, 'part'),
@@ -117,7 +116,8 @@ export class ScrollToolbar {
         this.page(this.capitals('kero.menu_item'), AppNavigationRoutes.KERO_SPORTS, 'part'),
       ...lobbyFilter(this.toolbarConfig(), false).map((slot) => this.configuredEntry(slot)),
       this.instanceCode !== 'kormk' && this.results(),
-      this.vipClub && this.externalPage(this.capitals('title.vip_club'), this.vipClub),
+      this.infoPages.has('menuLinks.vipClub') &&
+        this.externalPage(this.capitals('title.vip_club'), 'menuLinks.vipClub'),
     ),
   );
 
@@ -166,9 +166,8 @@ export class ScrollToolbar {
     };
   }
 
-  private externalPage(name: string, link: string): ToolbarEntry {
-    const address = addressInLanguage(link, this.language() ?? '');
-    return { name, open: () => void this.browser.openExternalLinkInModal(address) };
+  private externalPage(name: string, parameter: string): ToolbarEntry {
+    return { name, open: () => this.infoPages.open(parameter) };
   }
 
   private configuredEntry(slot: ToolbarSlot): ToolbarEntry | false {

@@ -7,11 +7,11 @@ import { GoogleAnalyticsService } from '../../analytics/google-analytics-service
 import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { AppVersion } from '../../core/device/app-version';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { InfoPages } from '../../core/device/info-pages';
 import { PlatformService } from '../../core/device/platform-service';
 import { ImageService } from '../../core/images/image-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { addressInLanguage } from '../../core/texts/address-in-language';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
@@ -57,6 +57,7 @@ export class SideMenu {
   private readonly platform = inject(PlatformService);
   private readonly translate = inject(TranslateService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly infoPages = inject(InfoPages);
   private readonly chat = inject(SprinklrChatService);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly nav = inject(NavController);
@@ -88,7 +89,7 @@ export class SideMenu {
         this.isOn('goToOldSiteButton') && {
           name: this.text('goToOldSiteText'),
           icon: 'icon-old-web',
-          open: () => this.openExternalLinkInDefaultBrowser(this.oldSiteLink),
+          open: () => this.oldSiteLink && this.browser.openExternalLinkInDefaultBrowser(this.oldSiteLink),
         },
       ),
       [this.page('HOME', 'icon-home', this.text('menu.home'))],
@@ -175,7 +176,7 @@ export class SideMenu {
     const name = this.text(text);
     return route
       ? this.page(route, icon, name)
-      : { name, icon, open: () => this.openExternalLinkInModal(link) };
+      : { name, icon, open: () => link && this.infoPages.open(link) };
   }
 
   private oldVersion(): MenuLink[] {
@@ -192,16 +193,6 @@ export class SideMenu {
   private contestTitle(): string {
     const usesPrizeGame = this.valueOf('contestTitle') === 't';
     return usesPrizeGame ? (this.prizeGame() ?? '') : this.text('title.prize_contest');
-  }
-
-  private openExternalLinkInModal(parameter: string | undefined): void {
-    const link = parameter && this.valueOf(parameter);
-    if (!link) return;
-    void this.browser.openExternalLinkInModal(addressInLanguage(link, this.language() ?? ''));
-  }
-
-  private openExternalLinkInDefaultBrowser(link: string | null | undefined): void {
-    if (link) this.browser.openExternalLinkInDefaultBrowser(link);
   }
 
   private valueOf(parameter: string): string | null | undefined {
