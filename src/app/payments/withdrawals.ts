@@ -56,12 +56,9 @@ export class Withdrawals {
       return hasTakenEffect;
     }
     const { isAccepted, refusal, message } = reply;
+    const defaultHeader = isAccepted ? undefined : this.translate.instant('global.error');
     if (!isAccepted && Number(refusal) === NOT_VERIFIED) await this.askForIdentity();
-    else
-      await this.showMessage(
-        message,
-        header ?? (isAccepted ? undefined : this.translate.instant('global.error')),
-      );
+    else await this.showMessage(message, header ?? defaultHeader);
     // Update the screen again, because the message may have been open for a long time.
     void checkOutcome?.();
     return isAccepted;

@@ -215,7 +215,7 @@ export class AllsecurePaymentPage {
 
   /**
    * Waits until the gateway has checked its fields. Returns the token of a new card, an empty string for a saved
-   * card, or `null` after showing an error.
+   * card, or `null` if the payment can't continue.
    */
   private async submitFields(submission: Promise<FieldsResult>): Promise<string | null> {
     const result = await this.userRequests.responseFor(from(submission));
