@@ -42,7 +42,6 @@ import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
       </div>
     </div>
   `,
-  styles: ':host { display: contents; }',
 })
 export class DesktopFrame {
   readonly animated = input(false, { transform: booleanAttribute });
