@@ -9,23 +9,18 @@ it.each([
 
 const STEPS = [500, 1000, 2000];
 
-it.each<[number | null, readonly number[], { least?: number; most?: number }, number | null, number | null]>([
+it.each<[number | null, readonly number[], { min?: number; max?: number }, number | null, number | null]>([
   [null, STEPS, {}, null, 500],
   [500, STEPS, {}, 500, 1000],
   [700, STEPS, {}, 500, 1000],
   [3000, STEPS, {}, 2000, 3000],
-  [700, STEPS, { least: 500, most: 100_000 }, 500, 1000],
-  [500, STEPS, { least: 500, most: 100_000 }, 500, 1000],
-  [500, [100, 500, 1000], { least: 500, most: 5000 }, 5000, 1000],
-  [500, [100, 500, 1000], { least: 500 }, 500, 1000],
-  [1000, STEPS, { least: 500, most: 1500 }, 500, 1500],
+  [700, STEPS, { min: 500, max: 100_000 }, 500, 1000],
+  [500, STEPS, { min: 500, max: 100_000 }, 500, 1000],
+  [500, [100, 500, 1000], { min: 500, max: 5000 }, 5000, 1000],
+  [500, [100, 500, 1000], { min: 500 }, 500, 1000],
+  [1000, STEPS, { min: 500, max: 1500 }, 500, 1500],
 ])(
   'from %s with the steps %j and the limits %o, "–" returns %s and "+" returns %s',
-  (amount, steps, bounds, down, up) => {
-    const { least, most } = bounds;
-    expect([stepDown(steps, amount, { min: least, wrapTo: most }), stepUp(steps, amount, most)]).toEqual([
-      down,
-      up,
-    ]);
-  },
+  (amount, steps, { min, max }, down, up) =>
+    expect([stepDown(steps, amount, { min, wrapTo: max }), stepUp(steps, amount, max)]).toEqual([down, up]),
 );
