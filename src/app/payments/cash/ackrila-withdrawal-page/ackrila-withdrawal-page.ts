@@ -119,8 +119,10 @@ export class AckrilaWithdrawalPage {
       requireField('vudoResponseStatus'),
       tap(({ data }) => this.transactionId.set((data as AckrilaWithdrawal | null)?.ref_ext_tx_id ?? null)),
       map(toWithdrawalResponse),
-      map((reply) =>
-        reply.isAccepted ? { ...reply, message: this.translate.instant('withdrawal_request_send') } : reply,
+      map((response) =>
+        response.isAccepted
+          ? { ...response, message: this.translate.instant('withdrawal_request_send') }
+          : response,
       ),
     );
     await this.active.send('pay', request, this.header());
