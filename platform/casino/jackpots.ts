@@ -204,7 +204,7 @@ export class Jackpots {
     this.change(pot, { amount });
   }
 
-  /** Pays the jackpot to the winner. The next run begins after `rest` milliseconds. */
+  /** Pays the jackpot to the winner. The next run begins after `pause` milliseconds. */
   win(id: number, winner?: Account, pause = PAUSE_AFTER_WIN): Jackpot {
     const pot = this.byId(id);
     const winningUserUuid = winner?.info.uuid ?? '00000000-0000-4000-8000-000000000900';

@@ -10,7 +10,7 @@ export class EventServer<Listener> {
   private readonly interval: number;
   private timers: readonly NodeJS.Timeout[] = [];
 
-  /** Calls `beat` at an interval of `every` ms. */
+  /** Calls `onInterval` every `interval` ms. */
   constructor(interval: number, onInterval: () => void) {
     this.interval = interval;
     this.onInterval = onInterval;

@@ -41,7 +41,7 @@ export class Notifications {
   }
 
   /**
-   * Sends a notification. `words` replaces the default text of the type. Notifications without a text are not
+   * Sends a notification. `customTexts` replace the default texts of the type. Notifications without a text are not
    * stored.
    */
   send(

@@ -35,7 +35,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
     }
     return null;
   };
-  /** Rejects a form with the given error message, or calls `take` if there is none. */
+  /** Rejects a form with the given error message, or calls `onSuccess` if there is none. */
   const answer = (
     exchange: Exchange,
     fault: LocalizedText | null | undefined,

@@ -32,7 +32,7 @@ export interface CardOrder {
   readonly gateway: string;
   readonly amount: number;
   readonly requestDate: number;
-  /** Only set by `book`. */
+  /** Only set by `recordResult`. */
   result?: CardResult;
 }
 

@@ -6,7 +6,7 @@ import type { Platform } from '../../platform.ts';
 import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { PAYERS } from '../withdrawals.ts';
 
-/** `till` is the highest amount a point can pay out, in multiples of the lowest stake. */
+/** Places that pay out cash. `maxPayout` is a multiple of the lowest stake. */
 const POINTS = [
   { id: 'D-011', name: 'Depozitron Karpoš', address: 'Partizanska 14', city: 'Skopje', maxPayout: 5000 },
   { id: 'D-027', name: 'Depozitron Centar', address: 'Makedonija 3', city: 'Skopje', maxPayout: 2000 },

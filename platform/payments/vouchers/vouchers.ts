@@ -55,7 +55,7 @@ export class Vouchers {
   private readonly refusalOf: DepositCheck;
   private readonly vouchers = new Map<string, Voucher>();
 
-  /** `worth` is the amount of the initial vouchers. */
+  /** `initialAmount` is the amount of each voucher that exists from the start. */
   constructor(initialAmount: number, money: Money, refusalOf: DepositCheck) {
     this.initialAmount = initialAmount;
     this.money = money;
