@@ -118,11 +118,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     limits,
     bankAccounts: new BankAccounts(edition, notifications),
     withdrawals: new Withdrawals(money, notifications),
-    vouchers: new Vouchers(
-      50 * Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]),
-      money,
-      createDepositCheck({ edition, limits }),
-    ),
+    vouchers: new Vouchers(50 * edition.lowestStake, money, createDepositCheck({ edition, limits })),
     gifts,
     identity: new IdentityChecks(accounts, notifications),
     captcha: new Captcha(),

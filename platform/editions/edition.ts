@@ -15,6 +15,7 @@ export interface Edition {
     readonly context_vudo2: string;
   };
   readonly languages: readonly string[];
+  readonly lowestStake: number;
   readonly casino: Casino;
   /** Has all features that any operator may have. */
   readonly isShowcase: boolean;

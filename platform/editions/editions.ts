@@ -90,6 +90,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   return {
     name,
     languages,
+    lowestStake,
     casino,
     isShowcase,
     properties: {

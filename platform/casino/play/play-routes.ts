@@ -24,7 +24,7 @@ const SANDBOX_HEADERS = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 /** Stands in for the providers of all games. */
 export function registerPlay(root: Router, platform: Platform): void {
   const { edition, sessions, steering } = platform;
-  const desk = new PlayDesk(platform, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
+  const desk = new PlayDesk(platform, edition.lowestStake);
   const games = root.withPrefix(`${EXTERNAL_PATH}/games`);
   const [language] = edition.languages as readonly [string];
 

@@ -11,7 +11,7 @@ const LIMITS = [
 
 /** Live tables of one provider. Users choose between several limits for each table. */
 export function registerVivoTables({ edition, vudo }: Platform): void {
-  const lowest = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
+  const { lowestStake } = edition;
   const tables = GAMES.filter(({ provider, type }) => provider === 'VIVO_GAMES' && type.value === 'lg');
   vudo.get('/vivo/tables.json', ({ query }) => {
     const asked = (query.get('gameName') ?? '').toLowerCase().split(';');
@@ -23,8 +23,8 @@ export function registerVivoTables({ edition, vudo }: Platform): void {
         tableId: String(gid),
         limitID: String(i + 1),
         limitName,
-        limitMin: least * lowest,
-        limitMax: most * lowest,
+        limitMin: least * lowestStake,
+        limitMax: most * lowestStake,
         dealerName: '',
       })),
     );

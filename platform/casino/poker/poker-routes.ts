@@ -43,7 +43,7 @@ const DAY = 86_400_000;
 /** Routes for the poker wallet, and a stand-in for the poker room, which is on an external site. */
 export function registerPoker(root: Router, platform: Platform): void {
   const { vudo, steering, sessions, accounts, money, edition } = platform;
-  const room = new PokerRoom(accounts, money, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
+  const room = new PokerRoom(accounts, money, edition.lowestStake);
 
   vudo.get(
     '/pokerBalance.json',

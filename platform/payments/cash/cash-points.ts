@@ -31,11 +31,12 @@ const TEXTS = {
 export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Platform): void {
   const bound = (end: 'MIN' | 'MAX') =>
     Number(edition.serverParameters[`VUDO_ACKRILA_${end}_WITHDRAWAL_AMOUNT`]?.[1]);
-  const stake = bound('MAX') / 5000;
   const refusalOf = (account: Account, amount: number) =>
     withdrawals.refusalOf(account, amount, bound('MIN'), bound('MAX'));
   const pointsFor = (amount: number) =>
-    POINTS.filter(({ maxPayout }) => amount <= maxPayout * stake).map(({ maxPayout: _, ...point }) => point);
+    POINTS.filter(({ maxPayout }) => amount <= maxPayout * edition.lowestStake).map(
+      ({ maxPayout: _, ...point }) => point,
+    );
   /** Second id of a withdrawal. The network accepts either id. */
   const references = new WeakMap<object, string>();
 

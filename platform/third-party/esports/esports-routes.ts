@@ -49,13 +49,15 @@ const BET_PENDING: LocalizedText = localizedText(
 export function registerEsports(external: Router, platform: Platform): void {
   const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
   const esports = external.withPrefix('/esports');
-  const lowestStake = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
   esports.get('/frame.js', () =>
     reply(200, `(${esportsScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
   esports.get('/site', () => reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' }));
   esports.get('/first-words.json', () => []);
-  esports.get('/words.json', ({ query }) => ({ lowestStake, words: translateAll(WORDS, languageOf(query)) }));
+  esports.get('/words.json', ({ query }) => ({
+    lowestStake: edition.lowestStake,
+    words: translateAll(WORDS, languageOf(query)),
+  }));
   esports.get('/matches.json', ({ query }) => {
     liveEvents.step();
     return esportsMatches(offer, live, languageOf(query));

@@ -35,14 +35,13 @@ export function registerLiveTables(external: Router, { edition }: Platform): voi
       return { result, color, player: Math.floor(dice() * 10), banker: Math.floor(dice() * 10) };
     });
     const dice = seededRandom('seats', game.gid, round);
-    const lowest = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
     return {
       tableId: game.gameId,
       tableType: TYPES.find(([words]) => words.test(game.gameName))![1],
       tableOpen: dice() > 0.1,
       totalSeatedPlayers: 10 + Math.floor(dice() * 60),
       availableSeats: Math.floor(dice() * 8),
-      tableLimits: { minBet: lowest * 2.5, maxBet: lowest * 5000 },
+      tableLimits: { minBet: edition.lowestStake * 2.5, maxBet: edition.lowestStake * 5000 },
       resultSeat1: String(17 + Math.floor(dice() * 5)),
       resultSeat4: String(12 + Math.floor(dice() * 10)),
       last20Results: results,
