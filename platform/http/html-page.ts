@@ -1,7 +1,7 @@
 import { type Reply, reply } from './router.ts';
 
-/** Builds an HTML page that doesn't belong to the client. `body` is HTML. */
-export function htmlPage(language: string, title: string, body: string): Reply {
+/** Replies with a page that doesn't belong to the client, in a common style. `body` is HTML. */
+export function htmlPage(language: string, title: string, body: string, status = 200): Reply {
   const html = `<!doctype html>
 <html lang="${language}">
   <meta charset="utf-8">
@@ -17,5 +17,12 @@ export function htmlPage(language: string, title: string, body: string): Reply {
   <h1>${title}</h1>
   ${body}
 </html>`;
-  return reply(200, html, { 'Content-Type': 'text/html; charset=utf-8' });
+  return htmlReply(html, status);
 }
+
+/** Replies with a complete HTML page. */
+export const htmlReply = (html: string, status = 200) =>
+  reply(status, html, { 'Content-Type': 'text/html; charset=utf-8' });
+
+export const escapeHtml = (text: string) =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');

@@ -1,6 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
 import type { Proof } from '../accounts/first-accounts.ts';
 import { logIn } from '../accounts/log-in.ts';
+import { scriptReply } from '../http/browser-script.ts';
 import { translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
@@ -115,9 +116,7 @@ function registerExternalService(external: Router, { identity, accounts, edition
     identity.end(check, outcome);
     return reply(302, '', { Location: check.redirect });
   });
-  external.get('/sdk.js', () =>
-    reply(200, `(${faceLoginScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  external.get('/sdk.js', () => scriptReply(faceLoginScript));
   external.get('/faces/:username.json', ({ params }) => {
     const account = accounts.byUsername(params['username']!);
     return account ? identity.recognise(account) : reply(404, { message: 'There is no face in the picture' });

@@ -1,4 +1,5 @@
 import { readFileSync, readdirSync } from 'node:fs';
+import { htmlReply } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { skinSheets } from './skin-sheets.ts';
@@ -13,7 +14,7 @@ export function registerSkins(root: Router, { edition }: Platform): void {
   const links = [...sheets.keys()].map((name) => `<link rel="stylesheet" href="${name}">`);
   const index = `<!doctype html><title>${edition.name}</title>${links.join('')}`;
 
-  face.get('/index.html', () => reply(200, index, { 'Content-Type': 'text/html; charset=utf-8' }));
+  face.get('/index.html', () => htmlReply(index));
   face.get('/:sheet.css', ({ params }) => {
     const sheet = sheets.get(`${params['sheet']}.css`);
     if (!sheet) return reply(404, { message: 'There is no such style sheet' });

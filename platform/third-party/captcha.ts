@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { type Router, reply } from '../http/router.ts';
+import { scriptReply } from '../http/browser-script.ts';
+import type { Router } from '../http/router.ts';
 
 /** Lifetime of a token in ms. */
 const TOKEN_LIFETIME = 120_000;
@@ -30,11 +31,7 @@ export class Captcha {
 }
 
 export function registerCaptcha(external: Router, captcha: Captcha): void {
-  external.get('/captcha/recaptcha/api.js', () =>
-    reply(200, `(${captchaScript})(${TOKEN_LIFETIME});`, {
-      'Content-Type': 'text/javascript; charset=utf-8',
-    }),
-  );
+  external.get('/captcha/recaptcha/api.js', () => scriptReply(captchaScript, TOKEN_LIFETIME));
   external.get('/captcha/token', ({ query }) => captcha.issue(query.get('action') ?? 'box'));
 }
 

@@ -1,5 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { forUsers } from '../accounts/for-users.ts';
+import { scriptReply } from '../http/browser-script.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 
@@ -30,9 +31,7 @@ export function registerSupportChat(external: Router, { vudo, sessions }: Platfo
     if (user.hash !== sign(user.id, user.firstName)) return reply(403, { text: 'Nepoznat korisnik' });
     return { text: `Zdravo, ${user.firstName}! Kako možemo da pomognemo?` };
   });
-  external.get('/support/api/livechat/handshake/widget/:appId', () =>
-    reply(200, `(${chatWidget})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  external.get('/support/api/livechat/handshake/widget/:appId', () => scriptReply(chatWidget));
 }
 
 /**

@@ -1,3 +1,5 @@
+import { scriptReply } from '../http/browser-script.ts';
+import { htmlReply } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Middleware } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
@@ -33,10 +35,8 @@ const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBR
 export function registerThirdParties(root: Router, platform: Platform): void {
   const { edition, middleware, sessions } = platform;
   const external = root.withPrefix(EXTERNAL_PATH);
-  for (const [address, thirdParty] of Object.entries(THIRD_PARTY_SCRIPTS)) {
-    const script = `(${recordCalls})(${JSON.stringify(thirdParty)});`;
-    external.get(address, () => reply(200, script, { 'Content-Type': 'text/javascript; charset=utf-8' }));
-  }
+  for (const [address, thirdParty] of Object.entries(THIRD_PARTY_SCRIPTS))
+    external.get(address, () => scriptReply(recordCalls, thirdParty));
   for (const address of TRACKING_PIXELS)
     external.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
   registerCaptcha(external, platform.captcha);
@@ -57,9 +57,7 @@ export function registerThirdParties(root: Router, platform: Platform): void {
   registerSupportChat(external, platform);
   external.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);
-    return page
-      ? reply(200, page, { 'Content-Type': 'text/html; charset=utf-8' })
-      : reply(404, `There is no widget "${params['name']}"`);
+    return page ? htmlReply(page) : reply(404, `There is no widget "${params['name']}"`);
   });
   external.get('/affiliates/postback', () => reply(200, 'OK'));
 

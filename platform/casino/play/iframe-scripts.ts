@@ -1,3 +1,4 @@
+import { scriptElement } from '../../http/browser-script.ts';
 import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 
 /** Both scripts first send the messages in `first-words.json`: usually none, but tests use invalid ones. */
@@ -21,11 +22,8 @@ async function reportHeight(firstMessagesUrl: string): Promise<void> {
   new ResizeObserver(height).observe(main);
 }
 
-const call = (script: (firstMessagesUrl: string) => void) =>
-  `<script>(${script})('${FIRST_MESSAGES_URL}')</script>`;
-
 /** Scripts for providers whose games adjust their height and exchange messages with the surrounding page. */
 export const IFRAME_SCRIPTS: Readonly<Record<string, string>> = {
-  NS7: `<script src="${EXTERNAL_PATH}/frame-resizer/frame.js"></script>${call(reportLoaded)}`,
-  ELBET: call(reportHeight),
+  NS7: `<script src="${EXTERNAL_PATH}/frame-resizer/frame.js"></script>${scriptElement(reportLoaded, FIRST_MESSAGES_URL)}`,
+  ELBET: scriptElement(reportHeight, FIRST_MESSAGES_URL),
 };

@@ -1,3 +1,5 @@
+import { scriptElement } from '../../http/browser-script.ts';
+import { escapeHtml } from '../../http/html-page.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
 import { lookOf } from '../pictures/casino-pictures.ts';
 import type { Game } from '../games.ts';
@@ -39,7 +41,7 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
   const value = (id: 'credit' | 'win' | 'stake') =>
     `<div><dt>${textOf(id)}</dt><dd id="${id}" role="status"></dd></div>`;
   const texts = { notPlayed: textOf('notPlayed'), repeats: textOf('repeats') };
-  const settings = JSON.stringify({ ...state, ...texts, symbols: SYMBOLS });
+  const settings = { ...state, ...texts, symbols: SYMBOLS };
   const iframeScript = IFRAME_SCRIPTS[game.provider];
   return `<!doctype html>
 <html lang="${language}">
@@ -52,7 +54,7 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
   </style>
   <main${iframeScript ? ' class="grows"' : ''}>
     <h1 aria-label="${game.gameName}">${name}</h1>
-    ${exit ? `<a href="${exit.replaceAll('&', '&amp;').replaceAll('"', '&quot;')}" aria-label="${textOf('exit')}">×</a>` : ''}
+    ${exit ? `<a href="${escapeHtml(exit)}" aria-label="${textOf('exit')}">×</a>` : ''}
     ${isDemo ? `<p class="play-money">${textOf('playMoney')}</p>` : ''}
     <section id="reels">${reels.map((reel) => `<div>${reel.map(picture).join('')}</div>`).join('')}</section>
     <dl>${value('credit')}${value('win')}${value('stake')}</dl>
@@ -64,7 +66,7 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
     </footer>
     ${iframeScript ? `<h2>${textOf('rounds')}</h2><ol id="rounds"></ol>` : ''}
   </main>
-  <script>(${playScript})(${settings.replaceAll('<', '\\u003c')})</script>
+  ${scriptElement(playScript, settings)}
   ${iframeScript ?? ''}
 </html>`;
 }

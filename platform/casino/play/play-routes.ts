@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
-import { htmlPage } from '../../http/html-page.ts';
+import { scriptReply } from '../../http/browser-script.ts';
+import { escapeHtml, htmlPage, htmlReply } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
 import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
@@ -14,12 +15,6 @@ import { registerTokens } from './token-routes.ts';
 import { registerVivoTables } from './vivo-tables.ts';
 import { widgetScript } from './widget-script.ts';
 import { type Reels, SYMBOLS, spinReels } from './slot-machine.ts';
-
-/**
- * Providers have sites of their own. If a game is opened on the client's site instead, the sandbox keeps it from
- * accessing the client.
- */
-const SANDBOX_HEADERS = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 
 /** Stands in for the providers of all games. */
 export function registerPlay(root: Router, platform: Platform): void {
@@ -39,15 +34,17 @@ export function registerPlay(root: Router, platform: Platform): void {
     return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
   });
   games.get('/first-words.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));
-  const play = (provider: string, { query, header }: Exchange) => {
-    const sandboxHeaders = header('sec-fetch-site') === 'cross-site' ? {} : SANDBOX_HEADERS;
+  const play = (provider: string, { query, header, response }: Exchange) => {
+    // Providers have sites of their own. If a game is opened on the client's site instead, the sandbox keeps it
+    // from accessing the client.
+    if (header('sec-fetch-site') !== 'cross-site')
+      response.setHeader('Content-Security-Policy', 'sandbox allow-scripts');
     const expectedValues = PROVIDER_VALUES[provider] ?? QUERY_VALUES[provider] ?? [TOKEN_ONLY];
     const launches = expectedValues.map((values) => readLaunch(query, values, { provider, sessions, desk }));
     const launch = launches.find((one) => typeof one !== 'string');
     if (!launch) {
-      const faults = launches.map((fault) => `<p>${escaped(String(fault))}</p>`).join('');
-      const { body, headers } = htmlPage(language, 'This game does not start', faults);
-      return reply(400, body, { ...headers, ...sandboxHeaders });
+      const errors = launches.map((error) => `<p>${escapeHtml(String(error))}</p>`);
+      return htmlPage(language, 'This game does not start', errors.join(''), 400);
     }
     const { game, account, exit } = launch;
     const gameSessionId = desk.openGameSession(launch);
@@ -61,7 +58,7 @@ export function registerPlay(root: Router, platform: Platform): void {
       stakes: desk.stakes,
       rounds: `${EXTERNAL_PATH}/games/rounds/${gameSessionId}`,
     });
-    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...sandboxHeaders });
+    return htmlReply(page);
   };
   games.get('/:provider', (exchange) => play(exchange.params['provider']!, exchange));
   for (const path of GAME_PATHS) {
@@ -73,11 +70,7 @@ export function registerPlay(root: Router, platform: Platform): void {
   registerPlatformLaunches(platform, desk);
   registerTokens(platform, desk);
   const { gameId } = GAMES.find((game) => game.provider === 'LIW')!;
-  root.get(`${EXTERNAL_PATH}/casino/widgets.js`, () =>
-    reply(200, `(${widgetScript})(${JSON.stringify(gameId)});`, {
-      'Content-Type': 'text/javascript; charset=utf-8',
-    }),
-  );
+  root.get(`${EXTERNAL_PATH}/casino/widgets.js`, () => scriptReply(widgetScript, gameId));
   registerVivoTables(platform);
   /** Sets the reels of the next round, for any game. */
   steering.post('/games/deal', ({ json }) => {
@@ -85,5 +78,3 @@ export function registerPlay(root: Router, platform: Platform): void {
     return {};
   });
 }
-
-const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');

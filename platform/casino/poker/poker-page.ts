@@ -1,7 +1,7 @@
 import type { Account } from '../../accounts/accounts.ts';
 import { moneyText } from '../../accounts/amounts.ts';
 import type { Edition } from '../../editions/edition.ts';
-import { htmlPage } from '../../http/html-page.ts';
+import { escapeHtml, htmlPage } from '../../http/html-page.ts';
 import type { Reply } from '../../http/router.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
 import type { PokerRoom } from './poker-room.ts';
@@ -50,7 +50,9 @@ export function pokerPage(room: PokerRoom, account: Account, edition: Edition, i
     const players = room.playersOf(tournament);
     const start = new Date(tournament.starttournament).toTimeString().slice(0, 5);
     const winners = state === 'ended' ? winnersOf(tournament, players) : [];
-    const places = winners.map(({ player, prize }) => `<li>${escaped(nameOf(player))}: ${sum(prize)}</li>`);
+    const places = winners.map(
+      ({ player, prize }) => `<li>${escapeHtml(nameOf(player))}: ${sum(prize)}</li>`,
+    );
     const hasEntered = players.includes(account);
     return `<section>
       <h2>${start} ${tournament.name}</h2>
@@ -68,5 +70,3 @@ export function pokerPage(room: PokerRoom, account: Account, edition: Edition, i
     ${tournaments.map(tournamentSection).join('')}`,
   );
 }
-
-const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');

@@ -88,9 +88,8 @@ export function registerPoker(root: Router, platform: Platform): void {
     const token = query.get('tokenID');
     const account = sessions.accountOfToken(token ?? undefined);
     if (!account) {
-      const fault = token ? 'was brought a tokenID that opens no session' : 'was brought no tokenID';
-      const { body, headers } = htmlPage('en', 'The poker room does not open', `<p>It ${fault}.</p>`);
-      return reply(400, body, headers);
+      const fault = token ? 'The tokenID opens no session.' : 'The address has no tokenID.';
+      return htmlPage('en', 'The poker room does not open', `<p>${fault}</p>`, 400);
     }
     room.createWallet(account);
     const seat = randomUUID();

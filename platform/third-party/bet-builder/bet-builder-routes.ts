@@ -1,4 +1,6 @@
-import { type Exchange, type Router, reply } from '../../http/router.ts';
+import { scriptElement } from '../../http/browser-script.ts';
+import { htmlReply } from '../../http/html-page.ts';
+import type { Exchange, Router } from '../../http/router.ts';
 import type { LiveMatch } from '../../live/live-match.ts';
 import { fillCaption } from '../../offer/markets/caption.ts';
 import { betCodeOf } from '../../offer/markets/catalogue.ts';
@@ -33,11 +35,7 @@ export function registerBetBuilders(external: Router, { live }: Platform): void 
     return found ? marketsOf(found, query.get('language') ?? '') : [];
   });
   builder.get('/message.json', message);
-  builder.get('/:maker', ({ params }) =>
-    ['combiner', 'multibet'].includes(params['maker']!)
-      ? reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' })
-      : reply(404, 'There is no such bet builder'),
-  );
+  for (const maker of ['combiner', 'multibet']) builder.get(`/${maker}`, () => htmlReply(PAGE));
 }
 
 /** Returns the bet in the format of the provider that also asks for the stake, or of the other one. */
@@ -72,10 +70,10 @@ function marketsOf({ match, bets }: LiveMatch, language: string): readonly Build
   return markets.slice(0, MOST_MARKETS);
 }
 
-const page = () => `<!doctype html>
+const PAGE = `<!doctype html>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>Bet builder</title>
 <style>${STYLE}</style>
 <body>
-<script>(${builderPage})();</script>`;
+${scriptElement(builderPage)}`;

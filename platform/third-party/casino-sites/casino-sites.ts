@@ -1,8 +1,8 @@
 import type { Account } from '../../accounts/accounts.ts';
 import { GAMES } from '../../casino/games.ts';
 import { GAME_PICTURES } from '../../casino/pictures/casino-pictures.ts';
-import { htmlPage } from '../../http/html-page.ts';
-import { type Exchange, type Router, reply } from '../../http/router.ts';
+import { htmlPage, htmlReply } from '../../http/html-page.ts';
+import type { Exchange, Router } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { EXTERNAL_PATH } from '../third-party-settings.ts';
 import { SECTIONS, sitePage } from './site-page.ts';
@@ -34,7 +34,7 @@ export function registerCasinoSites(external: Router, { edition, sessions }: Pla
     const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
     const language = query.get('locale') ?? edition.languages[0]!;
     const fault = faultIn(query, account);
-    if (fault) return reply(400, htmlPage(language, 'This casino does not open', fault).body, HTML);
+    if (fault) return htmlPage(language, 'This casino does not open', fault, 400);
     const section: keyof typeof SECTIONS = query.has('tab')
       ? 'bonus'
       : params['section'] === 'live'
@@ -66,11 +66,9 @@ export function registerCasinoSites(external: Router, { edition, sessions }: Pla
       games,
       wanted: Number(query.get('action')?.split('-')[1]) || null,
     };
-    return reply(200, sitePage(site), HTML);
+    return htmlReply(sitePage(site));
   });
 }
-
-const HTML = { 'Content-Type': 'text/html; charset=utf-8' };
 
 function faultIn(query: URLSearchParams, account: Account | null): string | null {
   const keys = [...query.keys()];

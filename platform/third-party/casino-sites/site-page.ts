@@ -1,3 +1,4 @@
+import { scriptElement } from '../../http/browser-script.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
 import { type SiteGame, siteScript } from './site-script.ts';
 
@@ -37,7 +38,6 @@ export function sitePage({ section, language, player, ...settings }: Site): stri
   const visitor = player
     ? `<span>${say('greeting')}${player}!</span>`
     : `<button class="log-in">${say('logIn')}</button><button class="register">${say('register')}</button>`;
-  const script = JSON.stringify({ ...settings, category: section, closeName: say('close') });
   return `<!doctype html>
 <html lang="${language}">
   <meta charset="utf-8">
@@ -49,7 +49,7 @@ export function sitePage({ section, language, player, ...settings }: Site): stri
     <section>${tiles.join('')}</section>
   </main>
   <button id="top" hidden>${say('top')}</button>
-  <script>(${siteScript})(${script.replaceAll('<', '\\u003c')})</script>
+  ${scriptElement(siteScript, { ...settings, category: section, closeName: say('close') })}
 </html>`;
 }
 

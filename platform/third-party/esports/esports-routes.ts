@@ -1,4 +1,6 @@
-import { type Router, reply } from '../../http/router.ts';
+import { scriptReply } from '../../http/browser-script.ts';
+import { htmlReply } from '../../http/html-page.ts';
+import type { Router } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { REFUSALS, messageOf } from '../../tickets/refusals.ts';
 import { slipOf } from '../../tickets/slip.ts';
@@ -49,10 +51,8 @@ const BET_PENDING: LocalizedText = localizedText(
 export function registerEsports(external: Router, platform: Platform): void {
   const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
   const esports = external.withPrefix('/esports');
-  esports.get('/frame.js', () =>
-    reply(200, `(${esportsScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
-  esports.get('/site', () => reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' }));
+  esports.get('/frame.js', () => scriptReply(esportsScript));
+  esports.get('/site', () => htmlReply(PAGE));
   esports.get('/first-words.json', () => []);
   esports.get('/words.json', ({ query }) => ({
     lowestStake: edition.lowestStake,
@@ -82,7 +82,7 @@ export function registerEsports(external: Router, platform: Platform): void {
 /** The provider uses one code, "srl", for all variants of Serbian. */
 const languageOf = (query: URLSearchParams) => query.get('language')?.replace('srl', 'sr') ?? 'sr';
 
-const page = () => `<!doctype html>
+const PAGE = `<!doctype html>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>Esports</title>

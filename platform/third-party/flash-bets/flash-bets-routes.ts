@@ -1,4 +1,5 @@
-import { type Router, reply } from '../../http/router.ts';
+import { scriptReply } from '../../http/browser-script.ts';
+import type { Router } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { flashBanner } from './flash-banner.ts';
 import { flashEvents } from './flash-events.ts';
@@ -11,12 +12,8 @@ import { flashWidget } from './flash-widget.ts';
  */
 export function registerFlashBets(external: Router, { offer, live, liveEvents }: Platform): void {
   const partner = external.withPrefix('/flash-bets');
-  const component = (path: string, define: () => void) =>
-    partner.get(path, () =>
-      reply(200, `(${define})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-    );
-  component('/banner.js', flashBanner);
-  component('/widget.js', flashWidget);
+  partner.get('/banner.js', () => scriptReply(flashBanner));
+  partner.get('/widget.js', () => scriptReply(flashWidget));
   partner.get('/events.json', () => {
     liveEvents.step();
     return flashEvents(offer, live);

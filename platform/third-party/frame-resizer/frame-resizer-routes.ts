@@ -1,4 +1,5 @@
-import { type Router, reply } from '../../http/router.ts';
+import { scriptReply } from '../../http/browser-script.ts';
+import type { Router } from '../../http/router.ts';
 import { frameScript } from './frame-script.ts';
 import { hostScript } from './host-script.ts';
 
@@ -7,9 +8,6 @@ import { hostScript } from './host-script.ts';
  * iframe.
  */
 export function registerFrameResizer(external: Router): void {
-  for (const [name, script] of Object.entries({ host: hostScript, frame: frameScript })) {
-    external.get(`/frame-resizer/${name}.js`, () =>
-      reply(200, `(${script})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-    );
-  }
+  external.get('/frame-resizer/host.js', () => scriptReply(hostScript));
+  external.get('/frame-resizer/frame.js', () => scriptReply(frameScript));
 }

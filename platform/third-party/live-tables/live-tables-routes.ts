@@ -1,5 +1,6 @@
 import { GAMES } from '../../casino/games.ts';
 import { seededRandom } from '../../offer/seeded-random.ts';
+import { scriptReply } from '../../http/browser-script.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { tableFeed } from './table-feed.ts';
@@ -20,12 +21,10 @@ const TYPES = [
 export function registerLiveTables(external: Router, { edition }: Platform): void {
   const tables = GAMES.filter(({ provider, type }) => provider === 'PRAG' && type.value === 'lg');
   const feed = external.withPrefix('/live-tables');
-  feed.get('/feed.js', () =>
-    reply(200, `(${tableFeed})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  feed.get('/feed.js', () => scriptReply(tableFeed));
   feed.get('/tables.json', () => tables.map(({ gameId }) => gameId));
   feed.get('/:id.json', ({ params }) => {
-    const game = tables.find(({ gameId }) => gameId === decodeURIComponent(params['id']!));
+    const game = tables.find(({ gameId }) => gameId === params['id']);
     if (!game) return reply(404, { message: 'There is no such table' });
     const round = Math.floor(Date.now() / ROUND_DURATION);
     const results = Array.from({ length: 20 }, (_, i) => {

@@ -1,4 +1,5 @@
-import { type Router, reply } from '../../http/router.ts';
+import { scriptReply } from '../../http/browser-script.ts';
+import type { Router } from '../../http/router.ts';
 import { EXTERNAL_PATH } from '../third-party-settings.ts';
 import { mapsScript } from './maps-script.ts';
 
@@ -25,10 +26,7 @@ const PLACES = [
 
 /** Stands in for the external maps and their search for places. */
 export function registerMaps(external: Router): void {
-  const script = `(${mapsScript})(${JSON.stringify(`${EXTERNAL_PATH}/maps/places`)});`;
-  external.get('/maps/maps/api/js', () =>
-    reply(200, script, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  external.get('/maps/maps/api/js', () => scriptReply(mapsScript, `${EXTERNAL_PATH}/maps/places`));
   external.get('/maps/places', ({ query }) => {
     const [lat, lng, radius] = ['lat', 'lng', 'radius'].map((name) => Number(query.get(name)));
     const here = { lat: lat!, lng: lng! };

@@ -1,3 +1,5 @@
+import { scriptReply } from '../../http/browser-script.ts';
+import { htmlReply } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { LiveMatch } from '../../live/live-match.ts';
 import { clockOf } from '../../live/score-board.ts';
@@ -9,7 +11,6 @@ import { translate, localizedText } from '../../texts/localized-text.ts';
 import { type TrackedMatch, matchTrackers } from './match-trackers.ts';
 
 const ATTACK_LASTS = 20_000;
-const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
 const STATISTICS = [
   ['CORNERS', localizedText('Korneri', 'Corners', 'Корнери')],
   ['YC', localizedText('Žuti kartoni', 'Yellow cards', 'Жолти картони')],
@@ -23,8 +24,8 @@ const STATISTICS = [
  */
 export function registerMatchTrackers(external: Router, { live }: Platform): void {
   const tracker = external.withPrefix('/match-tracker');
-  tracker.get('/classic.js', () => reply(200, `(${matchTrackers})('SRLive');`, SCRIPT));
-  tracker.get('/plus.js', () => reply(200, `(${matchTrackers})('SIR');`, SCRIPT));
+  tracker.get('/classic.js', () => scriptReply(matchTrackers, 'SRLive'));
+  tracker.get('/plus.js', () => scriptReply(matchTrackers, 'SIR'));
 
   tracker.get('/matches/:id.json', ({ params, query }) => {
     const { id } = params;
@@ -41,7 +42,7 @@ export function registerMatchTrackers(external: Router, { live }: Platform): voi
   tracker.get('/frames/:kind', ({ params, query }) => {
     const kind = params['kind'] === 'statistics' ? 'match.stats' : 'match.lmtPlus';
     const command = JSON.stringify(['addWidget', '#match', kind, { matchId: Number(query.get('id')) }]);
-    const page = `<!doctype html>
+    return htmlReply(`<!doctype html>
 <html lang="${query.get('lang')?.replace(/\W/g, '') ?? ''}">
   <meta charset="utf-8">
   <title>${kind}</title>
@@ -56,8 +57,7 @@ export function registerMatchTrackers(external: Router, { live }: Platform): voi
   <script>onmessage = ({ data }) => document.body.classList.toggle('collapsed', data.mode !== 'extended');</script>
   <script src="../plus.js"></script>
   <script>SIR(...${command});</script>
-</html>`;
-    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8' });
+</html>`);
   });
 }
 

@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
+import { scriptReply } from '../../http/browser-script.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { oddsScanner } from './odds-scanner.ts';
+
+const STYLE = '.odds-scanner { display: grid; place-items: center; height: 100% }';
 
 /**
  * Stands in for the scanner that recognises a match with the camera. Its view has a button for each result: the
@@ -14,12 +17,10 @@ export function registerOddsScanner(external: Router, { vudo, live }: Platform):
     tokens.add(token);
     return { token };
   });
-  const file = (path: string, type: string, text: string) =>
-    external.get(`/odds-scanner/${path}`, () =>
-      reply(200, text, { 'Content-Type': `${type}; charset=utf-8` }),
-    );
-  file('scanner.js', 'text/javascript', `(${oddsScanner})();`);
-  file('scanner.css', 'text/css', '.odds-scanner { display: grid; place-items: center; height: 100% }');
+  external.get('/odds-scanner/scanner.js', () => scriptReply(oddsScanner));
+  external.get('/odds-scanner/scanner.css', () =>
+    reply(200, STYLE, { 'Content-Type': 'text/css; charset=utf-8' }),
+  );
   external.get('/odds-scanner/event/:place', ({ header, params }) => {
     if (!tokens.has(header('authorization') ?? '')) return reply(401, { error: 'No such token' });
     const running = live.all().find(({ state }) => state.ls === 'RUNNING');

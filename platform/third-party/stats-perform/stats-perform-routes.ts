@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { scriptReply } from '../../http/browser-script.ts';
 import { type Router, reply } from '../../http/router.ts';
 import { providersOf } from '../../offer/providers.ts';
 import type { Platform } from '../../platform.ts';
@@ -43,9 +44,7 @@ export function registerStatsPerform(external: Router, { vudo, sessions, live }:
   });
 
   const vendor = external.withPrefix('/stats-perform');
-  vendor.get('/player.js', () =>
-    reply(200, `(${streamPlayer})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  vendor.get('/player.js', () => scriptReply(streamPlayer));
   vendor.get('/picture.json', ({ query, header }) => {
     const fixtureId = query.get('uuid') ?? '';
     const pass = passes.get(query.get('oauthtoken') ?? '');

@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto';
+import { scriptReply } from '../../../http/browser-script.ts';
+import { htmlReply } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
 import { type Card, isCardNumber, readCard } from '../test-cards.ts';
 import { cardField, paymentScript } from './payment-script.ts';
@@ -24,20 +26,17 @@ export function registerCardFields(gateway: Router, ownKey: string | undefined):
       return fields['key'] === ownKey ? answer(fields) : reply(401, wrong('key'));
     });
 
-  gateway.get('/payment.js', () =>
-    reply(200, `(${paymentScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  gateway.get('/payment.js', () => scriptReply(paymentScript));
   gateway.get('/field', ({ query }) => {
     const [name, label, autocomplete] =
       query.get('field') === 'number' ? ['number', 'Card number', 'cc-number'] : ['cvv', 'CVV', 'cc-csc'];
-    const page = `<!doctype html>
+    return htmlReply(`<!doctype html>
 <meta charset="utf-8">
 <style>
   ${FIELD_STYLE}
 </style>
 <input name="${name}" aria-label="${label}" inputmode="numeric" autocomplete="${autocomplete}">
-<script>(${cardField})(${isCardNumber})</script>`;
-    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8' });
+<script>(${cardField})(${isCardNumber})</script>`);
   });
   addJsonRoute('/tokens', ({ number = '', month = '', year = '', cvv = '', card_holder: holder }) => {
     if (!holder?.trim()) return wrong('card_holder');

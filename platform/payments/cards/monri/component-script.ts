@@ -12,8 +12,8 @@ interface FrameMessage {
  * Adds the iframe with the card fields to the client's page. Its source is copied there, so it can't use
  * anything outside of itself.
  */
-export function componentScript(script: HTMLScriptElement): void {
-  const base = new URL('fields/', script.src);
+export function componentScript(): void {
+  const base = new URL('fields/', (document.currentScript as HTMLScriptElement).src);
 
   class Card {
     readonly frame = document.createElement('iframe');

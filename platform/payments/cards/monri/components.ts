@@ -1,3 +1,5 @@
+import { scriptReply } from '../../../http/browser-script.ts';
+import { htmlReply } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
 import type { CardDesk, CardOrder, CardResult, SavedCard } from '../card-desk.ts';
 import { isCardNumber, readCard } from '../test-cards.ts';
@@ -19,9 +21,6 @@ interface Parts {
   readonly wrongCard: string;
 }
 
-const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
-const PAGE = { 'Content-Type': 'text/html; charset=utf-8' };
-
 /** Stand-in for the gateway's script and its card fields. The card data goes only to the gateway. */
 export function registerComponents(external: Router, { desk, secrets, currency, wrongCard }: Parts): void {
   const components = external.withPrefix('/cards');
@@ -34,13 +33,13 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     created_at: new Date(date).toISOString(),
   });
 
-  components.get('/components.js', () => reply(200, `(${componentScript})(document.currentScript);`, SCRIPT));
+  components.get('/components.js', () => scriptReply(componentScript));
   components.get('/fields/:secret', ({ params }) => {
     const payment = secrets.get(params['secret']!);
     if (!payment) return reply(404, 'There is no such payment');
     const saved = JSON.stringify(payment.savedCard?.maskedNumber ?? null);
     const script = `${isCardNumber}; (${cardFields})(${saved}, isCardNumber);`;
-    return reply(200, `<!doctype html><meta charset="utf-8"><body><script>${script}</script>`, PAGE);
+    return htmlReply(`<!doctype html><meta charset="utf-8"><body><script>${script}</script>`);
   });
   components.post('/fields/:secret', async (exchange) => {
     const payment = secrets.get(exchange.params['secret']!);
@@ -65,6 +64,6 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     const { order } = secrets.get(params['secret']!) ?? {};
     if (!order?.result) return reply(404, 'There is no such payment');
     const message = JSON.stringify({ result: resultOf(order, order.result) });
-    return reply(200, `<!doctype html><script>parent.postMessage(${message}, '*');</script>`, PAGE);
+    return htmlReply(`<!doctype html><script>parent.postMessage(${message}, '*');</script>`);
   });
 }
