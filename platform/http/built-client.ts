@@ -1,6 +1,6 @@
 import { readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
-import { encodingFor, compress } from './compression.ts';
+import { type Encoding, encodingFor, compress } from './compression.ts';
 import type { Fallback } from './server.ts';
 
 const TYPES: Record<string, string> = {
@@ -20,37 +20,45 @@ const TYPES: Record<string, string> = {
  * scripts.
  */
 export function builtClient(folder: string): Fallback {
+  const index = join(folder, 'index.html');
   const compressed = new Map<string, Buffer>();
+
+  const findFile = (path: string, accept = ''): string | undefined => {
+    const file = join(folder, normalize(decodeURIComponent(path)));
+    if (isFile(file)) return file;
+    const isPage = !extname(path) || accept.includes('text/html');
+    return isPage && isFile(index) ? index : undefined;
+  };
+  const readCompressed = (file: string, encoding: Encoding): Buffer => {
+    if (encoding === 'br' && isFile(`${file}.br`)) return readFileSync(`${file}.br`);
+    const key = `${file}@${statSync(file).mtimeMs}.${encoding}`;
+    const content = compressed.get(key) ?? compress(readFileSync(file), encoding);
+    compressed.set(key, content);
+    return content;
+  };
+
   return ({ method, path, header, response }) => {
     if (method !== 'GET' && method !== 'HEAD') return false;
-    const wanted = join(folder, normalize(decodeURIComponent(path)));
-    const file = isFile(wanted) ? wanted : join(folder, 'index.html');
-    if (file !== wanted && extname(path) && !header('accept')?.includes('text/html')) return false;
-    if (!isFile(file)) return false;
-
-    const hashed = /-[\w-]{8}\.(js|css)$/.test(file);
+    const file = findFile(path, header('accept'));
+    if (!file) return false;
     const type = TYPES[extname(file)] ?? 'application/octet-stream';
-    const picture = type.startsWith('image/');
-    const headers: Record<string, string> = {
-      'Content-Type': type,
-      'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : picture ? 'max-age=3600' : 'no-cache',
-    };
-    const encoding = encodingFor(header('accept-encoding'));
-    if (encoding && !type.startsWith('image/png')) {
-      const key = `${file}@${statSync(file).mtimeMs}.${encoding}`;
-      if (!compressed.has(key)) {
-        const isPrecompressed = encoding === 'br' && isFile(`${file}.br`);
-        compressed.set(
-          key,
-          isPrecompressed ? readFileSync(`${file}.br`) : compress(readFileSync(file), encoding),
-        );
-      }
-      response.writeHead(200, { ...headers, 'Content-Encoding': encoding }).end(compressed.get(key));
+    const headers = { 'Content-Type': type, 'Cache-Control': cacheControlFor(file, type) };
+    const encoding = type === 'image/png' ? undefined : encodingFor(header('accept-encoding'));
+    if (encoding) {
+      response
+        .writeHead(200, { ...headers, 'Content-Encoding': encoding })
+        .end(readCompressed(file, encoding));
     } else {
       response.writeHead(200, headers).end(readFileSync(file));
     }
     return true;
   };
+}
+
+function cacheControlFor(file: string, type: string): string {
+  const hasHash = /-[\w-]{8}\.(js|css)$/.test(file);
+  if (hasHash) return 'public, max-age=31536000, immutable';
+  return type.startsWith('image/') ? 'max-age=3600' : 'no-cache';
 }
 
 function isFile(path: string): boolean {

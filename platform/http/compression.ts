@@ -6,7 +6,7 @@ const BROTLI = {
   params: { [constants.BROTLI_PARAM_QUALITY]: 5, [constants.BROTLI_PARAM_LGWIN]: 18 },
 };
 
-type Encoding = 'br' | 'gzip';
+export type Encoding = 'br' | 'gzip';
 
 /** Returns the best encoding that the client accepts. */
 export function encodingFor(accepted: string | string[] | undefined): Encoding | undefined {

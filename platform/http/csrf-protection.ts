@@ -12,9 +12,9 @@ const APP_ORIGINS = ['capacitor://localhost', 'https://localhost', 'http://local
  * a header. Visitors without a cookie are checked by the `Origin` header. The stand-ins for external parties are
  * not protected, because they don't belong to this site.
  */
-export const csrfProtection: Middleware = ({ method, path, header, response }) => {
+export const csrfProtection: Middleware = ({ method, path, header, cookie, response }) => {
   if (path.startsWith('/steering/') || path.startsWith(`${EXTERNAL_PATH}/`)) return undefined;
-  const cookieToken = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(header('cookie') ?? '')?.[1];
+  const cookieToken = cookie(COOKIE);
   if (!cookieToken) response.setHeader('Set-Cookie', `${COOKIE}=${randomUUID()}; Path=/; SameSite=Lax`);
   if (method === 'GET' || method === 'HEAD') return undefined;
 

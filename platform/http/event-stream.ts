@@ -30,7 +30,8 @@ export class EventStream {
   /** Sends an event. `data` must be a single line. Without a name it is a plain "message" event. */
   send(data: string, event?: string): void {
     if (this.isStalled || this.response.destroyed) return;
-    this.body.write(`${event ? `event: ${event}\n` : ''}data: ${data}\n\n`);
+    const name = event ? `event: ${event}\n` : '';
+    this.body.write(`${name}data: ${data}\n\n`);
     if (this.body.writableLength > MAX_UNREAD_BYTES) this.drop();
   }
 

@@ -11,6 +11,7 @@ export interface Exchange {
   readonly params: Readonly<Record<string, string>>;
   readonly body: string;
   header(name: string): string | undefined;
+  cookie(name: string): string | undefined;
   form(): URLSearchParams;
   json<T>(): T;
 }

@@ -48,17 +48,19 @@ async function answer(parts: ServerParts, request: IncomingMessage, response: Se
   const url = new URL(request.url ?? '/', 'http://platform');
   const path = url.pathname;
   const method = request.method ?? 'GET';
-  const found = parts.router.find(method, path);
+  const route = parts.router.find(method, path);
   const body = await readBody(request);
+  const header = (name: string) => [request.headers[name.toLowerCase()]].flat()[0];
   const exchange: Exchange = {
     request,
     response,
     method,
     path,
     query: url.searchParams,
-    params: found?.params ?? {},
+    params: route?.params ?? {},
     body,
-    header: (name) => [request.headers[name.toLowerCase()]].flat()[0],
+    header,
+    cookie: (name) => new RegExp(`(?:^|; )${name}=([^;]+)`).exec(header('cookie') ?? '')?.[1],
     form: () => new URLSearchParams(body),
     json: () => JSON.parse(body),
   };
@@ -68,15 +70,17 @@ async function answer(parts: ServerParts, request: IncomingMessage, response: Se
     if (result !== undefined) return send(response, result);
     if (response.writableEnded || response.destroyed) return;
   }
-  if (found) {
-    const result = await found.handler(exchange);
-    if (result !== undefined) send(response, result);
-    return;
-  }
-  const own = parts.platformPaths.some((prefix) => path.startsWith(prefix));
-  if (!own && parts.fallback(exchange)) return;
+  const result = route ? await route.handler(exchange) : serveClient(parts, exchange);
+  if (result !== undefined) send(response, result);
+}
+
+/** Serves the client, or returns a 404 for an unknown path of the platform. */
+function serveClient({ platformPaths, fallback }: ServerParts, exchange: Exchange): Reply | undefined {
+  const { method, path } = exchange;
+  const belongsToPlatform = platformPaths.some((prefix) => path.startsWith(prefix));
+  if (!belongsToPlatform && fallback(exchange)) return undefined;
   console.warn(`Unknown address: ${method} ${path}`);
-  send(response, new Reply(404, { message: `No such address: ${path}` }));
+  return new Reply(404, { message: `No such address: ${path}` });
 }
 
 function send(response: ServerResponse, result: unknown): void {

@@ -26,15 +26,14 @@ export function registerWallets(external: Router, platform: Platform, openPage: 
     if (!account || !exchange.path.endsWith('/profile/iUserInfo.json')) return undefined;
     const token = randomUUID();
     payers.set(token, account);
-    const cookie = `${COOKIE}=${token}; Path=/${edition.properties.context}/spinePay; HttpOnly; SameSite=Lax`;
-    exchange.response.appendHeader('Set-Cookie', cookie);
+    const path = `/${edition.properties.context}/spinePay`;
+    exchange.response.appendHeader('Set-Cookie', `${COOKIE}=${token}; Path=${path}; HttpOnly; SameSite=Lax`);
     return undefined;
   });
   vudo.get('/spinePay/transaction/init.html', (exchange) => {
-    const { query, header } = exchange;
-    const token = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(header('cookie') ?? '')?.[1];
+    const { query, header, cookie } = exchange;
     const account =
-      accounts.all().find(({ info }) => info.uuid === query.get('u')) ?? payers.get(token ?? '');
+      accounts.all().find(({ info }) => info.uuid === query.get('u')) ?? payers.get(cookie(COOKIE) ?? '');
     const amount = Number(query.get('amount'));
     if (!account) return reply(400, 'There is no such account');
     const refusal = refusalOf(account, amount);
