@@ -1,3 +1,4 @@
+import { svg } from '../casino/pictures/art.ts';
 import { MOTIFS, type Motif } from './motifs.ts';
 
 const BASE = '#06402d';
@@ -82,8 +83,4 @@ export function drawFlag(id: string): string {
     return `<rect ${place} fill="${colour}" />`;
   });
   return svg(60, 40, stripes.join(''));
-}
-
-function svg(width: number, height: number, content: string): string {
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`;
 }

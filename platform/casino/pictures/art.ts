@@ -14,6 +14,17 @@ export function art(name: string): string {
 export const svg = (width: number, height: number, body: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
 
+/**
+ * Splits a text with several words into two lines, so that the longer one is as short as possible. A single word
+ * stays on one line.
+ */
+export function inTwoLines(text: string): readonly string[] {
+  const words = text.split(' ');
+  const ways = words.slice(1).map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);
+  const longest = (lines: readonly string[]) => Math.max(...lines.map(({ length }) => length));
+  return ways.sort((one, other) => longest(one) - longest(other))[0] ?? [text];
+}
+
 /** Returns the stops of a gradient. Colours are distributed evenly, unless they come with an offset. */
 export const stops = (colours: readonly (string | readonly [string, number])[]) =>
   colours

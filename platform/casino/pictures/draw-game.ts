@@ -1,4 +1,4 @@
-import { art, stops, svg } from './art.ts';
+import { art, inTwoLines, stops, svg } from './art.ts';
 import { FONTS, type Lettering, THEMES, type Theme, type ThemeName } from './themes.ts';
 import { rotateHue } from './rotate-hue.ts';
 
@@ -47,7 +47,7 @@ export const groundOf = (theme: ThemeName, hue: number) =>
   THEMES[theme].ground.map((colour) => rotateHue(colour, hue));
 
 function letters(name: string, { font, size, edge, turn = 0 }: Lettering): string {
-  const lines = linesOf(name.toUpperCase());
+  const lines = inTwoLines(name.toUpperCase());
   const { family, width } = FONTS[font];
   const texts = lines.map((line, i) => {
     const below = lines[i + 1];
@@ -58,12 +58,4 @@ function letters(name: string, { font, size, edge, turn = 0 }: Lettering): strin
       <text ${place} fill="url(#face)" stroke="#fff" stroke-opacity=".28">${line}</text>`;
   });
   return `<g transform="rotate(${turn} 150 ${NAME_BASELINE})" text-anchor="middle" font-weight="800" font-family="${family}">${texts.join('')}</g>`;
-}
-
-/** Splits a name into two lines of similar length, if it has several words. */
-function linesOf(name: string): readonly string[] {
-  const words = name.split(' ');
-  const cuts = words.slice(1).map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);
-  const longest = (lines: readonly string[]) => Math.max(...lines.map(({ length }) => length));
-  return cuts.toSorted((one, other) => longest(one) - longest(other))[0] ?? [name];
 }

@@ -1,4 +1,4 @@
-import { art, stops, svg } from './art.ts';
+import { art, inTwoLines, stops, svg } from './art.ts';
 
 /** Subject of a promotional picture. */
 export type PromoMotif = 'jackpot' | 'cherries' | 'roulette' | 'fortune' | 'comet' | 'gems';
@@ -11,6 +11,21 @@ interface Promo {
   readonly text: string;
 }
 
+/** Positions and sizes within a picture. `unit` is the base of the font sizes. */
+interface Layout {
+  readonly x: number;
+  readonly y: number;
+  readonly scale: number;
+  readonly unit: number;
+  readonly textX: number;
+  readonly textY: number;
+  readonly textWidth: number;
+  readonly textAnchor: 'start' | 'middle';
+  /** Position and size of the dark area behind the text. */
+  readonly shade: string;
+  readonly shadeDirection: string;
+}
+
 const GREENS = ['#1c9468', ['#07523a', 0.5], '#032a1e'] as const;
 const BEAMS = 16;
 /** Average width of a bold letter, relative to its height. */
@@ -18,15 +33,10 @@ const BOLD_LETTER = 0.6;
 
 /** Draws a promotional picture: one motif on green, with the text beside it or, in tall pictures, below it. */
 export function drawPromo({ width, height, motif, title, text }: Promo): string {
-  const isTall = height > width * 0.7;
-  const x = isTall ? width / 2 : width - height * 0.62;
-  const y = isTall ? height * 0.36 : height / 2;
-  const unit = isTall ? height / 14 : Math.min(height / 7.2, width / 19);
-  const textX = isTall ? width / 2 : unit;
-  const textY = isTall ? height * 0.8 : height * 0.5;
+  const layout = height > width * 0.7 ? tallLayout(width, height) : wideLayout(width, height);
+  const { x, y, unit, textX, textY } = layout;
   const size = unit * 1.06;
-  const room = isTall ? width : x - height * 0.6 - unit;
-  const lines = title.length * BOLD_LETTER * size > room ? inTwoLines(title) : [title];
+  const lines = title.length * BOLD_LETTER * size > layout.textWidth ? inTwoLines(title) : [title];
   const titles = lines.map((line, i) => {
     const lineY = textY - (lines.length - 1 - i) * size * 1.1;
     return `<text x="${textX}" y="${lineY}" font-size="${size}" font-weight="750" fill="#fff">${line}</text>`;
@@ -41,25 +51,49 @@ export function drawPromo({ width, height, motif, title, text }: Promo): string 
     `<defs>
       <radialGradient id="ground" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="${width * 0.85}">${stops(GREENS)}</radialGradient>
       <radialGradient id="light" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="${height * 1.15}"><stop stop-color="#b8ffdf" stop-opacity=".35"/><stop offset="1" stop-color="#b8ffdf" stop-opacity="0"/></radialGradient>
-      <linearGradient id="shade" ${isTall ? 'x2="0" y2="1"' : 'x1="1" x2="0"'}><stop stop-color="#032a1e" stop-opacity="0"/><stop offset="1" stop-color="#032a1e" stop-opacity=".85"/></linearGradient>
+      <linearGradient id="shade" ${layout.shadeDirection}><stop stop-color="#032a1e" stop-opacity="0"/><stop offset="1" stop-color="#032a1e" stop-opacity=".85"/></linearGradient>
     </defs>
     <rect width="${width}" height="${height}" fill="url(#ground)"/>
     <g transform="translate(${x} ${y})" fill="url(#light)">${beams.join('')}</g>
-    <g transform="translate(${x} ${y}) scale(${height / (isTall ? 500 : 300)})">${art(`promo-${motif}`)}</g>
-    <rect ${isTall ? `y="${height / 2}" width="${width}" height="${height / 2}"` : `width="${width * 0.7}" height="${height}"`} fill="url(#shade)"/>
-    <g font-family="system-ui,sans-serif" text-anchor="${isTall ? 'middle' : 'start'}">
+    <g transform="translate(${x} ${y}) scale(${layout.scale})">${art(`promo-${motif}`)}</g>
+    <rect ${layout.shade} fill="url(#shade)"/>
+    <g font-family="system-ui,sans-serif" text-anchor="${layout.textAnchor}">
       ${titles.join('')}
       <text x="${textX}" y="${textY + unit * 1.2}" font-size="${unit * 0.66}" font-weight="500" fill="#ffd98a">${text}</text>
     </g>`,
   );
 }
 
-/** Splits the title so that the longer line is as short as possible. */
-function inTwoLines(title: string): readonly string[] {
-  const words = title.split(' ');
-  const halves = words
-    .slice(1)
-    .map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')] as const);
-  const longer = ([first, second]: readonly [string, string]) => Math.max(first.length, second.length);
-  return halves.sort((one, other) => longer(one) - longer(other))[0] ?? [title];
+/** Places the motif above the text. */
+function tallLayout(width: number, height: number): Layout {
+  return {
+    x: width / 2,
+    y: height * 0.36,
+    scale: height / 500,
+    unit: height / 14,
+    textX: width / 2,
+    textY: height * 0.8,
+    textWidth: width,
+    textAnchor: 'middle',
+    shade: `y="${height / 2}" width="${width}" height="${height / 2}"`,
+    shadeDirection: 'x2="0" y2="1"',
+  };
+}
+
+/** Places the motif to the right of the text. */
+function wideLayout(width: number, height: number): Layout {
+  const x = width - height * 0.62;
+  const unit = Math.min(height / 7.2, width / 19);
+  return {
+    x,
+    y: height / 2,
+    scale: height / 300,
+    unit,
+    textX: unit,
+    textY: height * 0.5,
+    textWidth: x - height * 0.6 - unit,
+    textAnchor: 'start',
+    shade: `width="${width * 0.7}" height="${height}"`,
+    shadeDirection: 'x1="1" x2="0"',
+  };
 }

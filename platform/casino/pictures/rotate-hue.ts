@@ -25,22 +25,30 @@ const FROM_CONES: Matrix = [
 
 /** Turns the hue of a colour like "#b80d1e" by some degrees. Lightness and saturation stay the same. */
 export function rotateHue(colour: string, degrees: number): string {
-  const light = [1, 3, 5].map((place) => toLight(parseInt(colour.slice(place, place + 2), 16) / 255));
-  const [l, a, b] = times(
-    TO_LAB,
-    times(TO_CONES, light as unknown as Triple).map(Math.cbrt) as unknown as Triple,
-  );
+  const part = (start: number) => toLight(parseInt(colour.slice(start, start + 2), 16) / 255);
+  const [l, a, b] = times(TO_LAB, each(times(TO_CONES, [part(1), part(3), part(5)]), Math.cbrt));
   const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)];
-  const cones = times(FROM_LAB, [l, a * cos - b * sin, a * sin + b * cos]).map((root) => root ** 3);
-  const parts = times(FROM_CONES, cones as unknown as Triple).map((part) =>
-    Math.round(255 * fromLight(Math.min(1, Math.max(0, part))))
-      .toString(16)
-      .padStart(2, '0'),
-  );
-  return `#${parts.join('')}`;
+  const turned = times(FROM_LAB, [l, a * cos - b * sin, a * sin + b * cos]);
+  const cones = each(turned, (root) => root ** 3);
+  return `#${times(FROM_CONES, cones).map(toHex).join('')}`;
 }
 
-const times = (matrix: Matrix, [x, y, z]: Triple) =>
-  matrix.map(([a, b, c]) => a * x + b * y + c * z) as unknown as Triple;
+const dot = ([a, b, c]: Triple, [x, y, z]: Triple) => a * x + b * y + c * z;
+const times = ([first, second, third]: Matrix, colour: Triple): Triple => [
+  dot(first, colour),
+  dot(second, colour),
+  dot(third, colour),
+];
+const each = ([x, y, z]: Triple, change: (part: number) => number): Triple => [
+  change(x),
+  change(y),
+  change(z),
+];
+
+function toHex(part: number): string {
+  const value = Math.round(255 * fromLight(Math.min(1, Math.max(0, part))));
+  return value.toString(16).padStart(2, '0');
+}
+
 const toLight = (part: number) => (part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4);
 const fromLight = (part: number) => (part <= 0.0031308 ? part * 12.92 : 1.055 * part ** (1 / 2.4) - 0.055);
