@@ -97,47 +97,14 @@ export class Accounts {
       ...account,
       password,
       reserved: 0,
-      bonuses: lockedFreebet
-        ? [
-            {
-              bonusAmount: lockedFreebet,
-              requiredTurnover: 12.5 * lockedFreebet,
-              diff: 4.75 * lockedFreebet,
-              expiryDate: Date.now() + 30 * 86_400_000,
-              minNumOfMatches: null,
-              minTotalOdd: null,
-            },
-          ]
-        : [],
+      bonuses: lockedFreebet ? [lockedBonus(lockedFreebet)] : [],
       lscn: 100,
       lastLogin: null,
       withdrawal: null,
       transactions: [...opening('INTERNET', account.balance), ...opening('FB', account.freebet)],
       lastDeposit: hasDeposited ? { amount: 2000, depositDate: yesterday } : null,
-      bankAccounts: hasDeposited
-        ? [
-            {
-              id: i + 1,
-              userUuid: uuid,
-              bankAccount: accountNumber('265', 123_456_000 + i),
-              verificationStatus: 'VERIFIED',
-              ctime: Date.UTC(2025, 4, 14),
-            },
-          ]
-        : [],
-      details: isFullyRegistered
-        ? {
-            ...idCardData(i),
-            street: 'Cvetna',
-            streetNumber: String(i + 3),
-            zip: '11000',
-            city: 'Beograd',
-            phoneNumber: `38164000${1000 + i}`,
-            politician: false,
-            secretQuestion: 'Ime prvog ljubimca?',
-            secretAnswer: 'Luna',
-          }
-        : {},
+      bankAccounts: hasDeposited ? [verifiedBankAccount(i, uuid)] : [],
+      details: isFullyRegistered ? detailsOf(i) : {},
       info: {
         uuid,
         username: account.username,
@@ -183,6 +150,36 @@ export class Accounts {
     return this.accounts.find(({ username, info }) => username === wanted || info['email'] === wanted);
   }
 }
+
+const lockedBonus = (amount: number): LockedBonus => ({
+  bonusAmount: amount,
+  requiredTurnover: 12.5 * amount,
+  diff: 4.75 * amount,
+  expiryDate: Date.now() + 30 * 86_400_000,
+  minNumOfMatches: null,
+  minTotalOdd: null,
+});
+
+const verifiedBankAccount = (i: number, userUuid: string): BankAccount => ({
+  id: i + 1,
+  userUuid,
+  bankAccount: accountNumber('265', 123_456_000 + i),
+  verificationStatus: 'VERIFIED',
+  ctime: Date.UTC(2025, 4, 14),
+});
+
+/** Returns the details that a user enters in the second step of the registration. */
+const detailsOf = (i: number) => ({
+  ...idCardData(i),
+  street: 'Cvetna',
+  streetNumber: String(i + 3),
+  zip: '11000',
+  city: 'Beograd',
+  phoneNumber: `38164000${1000 + i}`,
+  politician: false,
+  secretQuestion: 'Ime prvog ljubimca?',
+  secretAnswer: 'Luna',
+});
 
 /** Lifts a self-exclusion if its time is over. Call this before checking whether the user may log in. */
 export function liftExpiredExclusion(account: Account): void {

@@ -1,6 +1,6 @@
 import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
-import { localizedText } from '../texts/localized-text.ts';
+import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import { currencyOf } from './amounts.ts';
 import { forUsers } from './for-users.ts';
 
@@ -44,13 +44,14 @@ export function registerLimits({ vudo, sessions, edition, limits }: Platform): v
       const { type, period, value = '' } = Object.fromEntries(exchange.query);
       const group = GROUPS[type as keyof typeof GROUPS];
       const time = PERIODS[period as keyof typeof PERIODS];
-      const isPossible = group && time && /^[1-9]\d*$/.test(value);
-      const text = !isPossible
-        ? TEXTS.wrong
-        : limits.change(account, group, time, Number(value)).startingFrom
-          ? TEXTS.later
-          : TEXTS.changed;
-      return { ccy, limits: limits.of(account), message: translateFor(exchange, text) };
+      const answer = (text: LocalizedText) => ({
+        ccy,
+        limits: limits.of(account),
+        message: translateFor(exchange, text),
+      });
+      if (!group || !time || !/^[1-9]\d*$/.test(value)) return answer(TEXTS.wrong);
+      const { startingFrom } = limits.change(account, group, time, Number(value));
+      return answer(startingFrom ? TEXTS.later : TEXTS.changed);
     }),
   );
   vudo.post(

@@ -103,23 +103,25 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
   change('/updateInactiveUserSession.json', () => accepted());
   change('/profile/uploadVerificationDocument.html', (account, exchange) => {
     const { query, body } = exchange;
-    const [type, signature] = [query.get('documentType') ?? '', FILE_SIGNATURES[query.get('mimeType') ?? '']];
-    const size = Buffer.byteLength(body, 'base64');
-    const isDocument =
-      !!signature &&
-      body.startsWith(signature) &&
-      /^[\w+/]+=*$/.test(body) &&
-      size < (type === 'CC' ? MAX_BANK_DOCUMENT_SIZE : MAX_DOCUMENT_SIZE);
-    if (!DOCUMENT_TYPES.includes(type) || (body !== 'null' && !isDocument)) {
-      return refused(translateFor(exchange, WRONG_DOCUMENT));
-    }
+    const type = query.get('documentType') ?? '';
+    const hasDocument = body !== 'null';
+    const maxSize = type === 'CC' ? MAX_BANK_DOCUMENT_SIZE : MAX_DOCUMENT_SIZE;
+    const isValid = !hasDocument || isDocument(body, query.get('mimeType') ?? '', maxSize);
+    if (!DOCUMENT_TYPES.includes(type) || !isValid) return refused(translateFor(exchange, WRONG_DOCUMENT));
     const bankAccount = type === 'CC' && query.get('bankAccount');
     if (bankAccount) {
-      const refusal = bankAccounts.enter(account, bankAccount, body !== 'null');
+      const refusal = bankAccounts.enter(account, bankAccount, hasDocument);
       if (refusal) return refused(translateFor(exchange, refusal));
     }
     if (IDENTITY_DOCUMENTS.includes(type)) documents.receive(account, body);
     if (query.has('politician')) saveDetails(account, { politician: query.get('politician') === 'true' });
     return accepted(null, translateFor(exchange, SENT));
   });
+}
+
+/** Checks the type and the size of a base64-encoded document. */
+function isDocument(text: string, fileType: string, maxSize: number): boolean {
+  const signature = FILE_SIGNATURES[fileType];
+  if (!signature || !text.startsWith(signature) || !/^[\w+/]+=*$/.test(text)) return false;
+  return Buffer.byteLength(text, 'base64') < maxSize;
 }

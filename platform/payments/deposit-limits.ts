@@ -1,5 +1,5 @@
 import type { Account } from '../accounts/accounts.ts';
-import { roundToCents } from '../accounts/amounts.ts';
+import { isAmount } from '../accounts/amounts.ts';
 import type { Limits } from '../accounts/limits.ts';
 import type { Edition } from '../editions/edition.ts';
 import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
@@ -30,10 +30,10 @@ export function createDepositCheck(
   maxParameter?: string,
 ): DepositCheck {
   const boundOf = (name: string) => Number(edition.serverParameters[name]![1]);
-  const min = minParameter ? boundOf(minParameter) : 0.01;
+  const min = minParameter ? boundOf(minParameter) : 0;
   const max = maxParameter ? boundOf(maxParameter) : Infinity;
   return (account, amount) => {
-    if (!(amount >= min && amount <= max && amount === roundToCents(amount))) return IMPOSSIBLE_AMOUNT;
+    if (!isAmount(amount) || amount < min || amount > max) return IMPOSSIBLE_AMOUNT;
     return limits.isWithinLimits(account, 'deposite', amount) ? null : OWN_LIMIT;
   };
 }

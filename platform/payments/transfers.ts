@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { roundToCents, currencyOf } from '../accounts/amounts.ts';
+import { currencyOf, isAmount } from '../accounts/amounts.ts';
 import { accepted, refused, translateFor } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
@@ -57,7 +57,7 @@ export function registerTransfers({ vudo, sessions, money, captcha, edition }: P
     forUsers(sessions, (sender, exchange) => {
       const refuse = (text: LocalizedText) => ({ vudoResponse: refused(translateFor(exchange, text)) });
       const amount = Number(exchange.params['amount']);
-      if (!(amount > 0) || amount !== roundToCents(amount)) return refuse(TEXTS.amount);
+      if (!isAmount(amount)) return refuse(TEXTS.amount);
       if (amount > money.available(sender)) return refuse(TEXTS.tooMuch);
       const code = String(randomInt(1e9)).padStart(9, '0');
       transfers.set(code, { sender, amount, until: Date.now() + codeLifetime });

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account, Withdrawal } from '../accounts/accounts.ts';
-import { roundToCents } from '../accounts/amounts.ts';
+import { isAmount } from '../accounts/amounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
@@ -75,7 +75,7 @@ export class Withdrawals {
   refusalOf(account: Account, amount: number, min = 0, max = Infinity): Refusal | null {
     if (account.info['documentStatus'] === 0) return { text: REFUSALS.notVerified, code: NOT_VERIFIED };
     if (account.withdrawal) return { text: REFUSALS.waiting };
-    const isPossible = amount > 0 && amount >= min && amount <= max && amount === roundToCents(amount);
+    const isPossible = isAmount(amount) && amount >= min && amount <= max;
     if (!isPossible) return { text: REFUSALS.amount };
     return amount > this.money.available(account) ? { text: REFUSALS.tooMuch } : null;
   }

@@ -33,7 +33,7 @@ export class PokerRoom {
   }
 
   createWallet(account: Account): void {
-    if (!this.walletOf(account)) this.wallets.set(account, { balance: 0, entered: new Map() });
+    if (!this.wallets.has(account)) this.wallets.set(account, { balance: 0, entered: new Map() });
   }
 
   /**
@@ -59,12 +59,13 @@ export class PokerRoom {
     return true;
   }
 
-  /** Charges a user only once per tournament. */
+  /** Enters a user into a tournament, and charges them only once. Returns `false` if that is not possible. */
   enter(account: Account, hour: number): boolean {
     const wallet = this.walletOf(account);
+    if (!wallet) return false;
+    if (wallet.entered.has(hour)) return true;
     const tournament = tournamentOf(hour, this.lowestStake);
     const price = (tournament.buyin + tournament.entryfee) / 100;
-    if (!wallet || wallet.entered.has(hour)) return !!wallet;
     if (stateOf(tournament, Date.now()) !== 'open' || this.balanceOf(account)! < price) return false;
     wallet.balance = roundToCents(wallet.balance - price);
     wallet.entered.set(hour, false);
@@ -80,22 +81,20 @@ export class PokerRoom {
   private payPrizes(): void {
     for (const account of this.accounts.all()) {
       const wallet = this.walletOf(account);
-      for (const [hour, isPaid] of wallet?.entered ?? []) {
+      if (!wallet) continue;
+      for (const [hour, isPaid] of wallet.entered) {
         const tournament = tournamentOf(hour, this.lowestStake);
         if (isPaid || stateOf(tournament, Date.now()) !== 'ended') continue;
-        const won = winnersOf(tournament, this.playersOf(tournament)).find(
-          ({ player }) => player === account,
-        );
-        wallet!.entered.set(hour, true);
-        wallet!.balance = roundToCents(wallet!.balance + (won?.prize ?? 0) / 100);
+        const winners = winnersOf(tournament, this.playersOf(tournament));
+        const prize = winners.find(({ player }) => player === account)?.prize ?? 0;
+        wallet.entered.set(hour, true);
+        wallet.balance = roundToCents(wallet.balance + prize / 100);
       }
     }
   }
 
   private walletOf(account: Account): Wallet | undefined {
-    if (account.username === USER_WITH_WALLET && !this.wallets.has(account)) {
-      this.wallets.set(account, { balance: 0, entered: new Map() });
-    }
+    if (account.username === USER_WITH_WALLET) this.createWallet(account);
     return this.wallets.get(account);
   }
 }

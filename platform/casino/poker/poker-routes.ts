@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { roundToCents, moneyText } from '../../accounts/amounts.ts';
+import { isAmount, moneyText } from '../../accounts/amounts.ts';
 import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
@@ -54,10 +54,10 @@ export function registerPoker(root: Router, platform: Platform): void {
   );
   const move = (sign: 1 | -1, text: LocalizedText) =>
     forUsers(sessions, (account, exchange) => {
+      const refuse = (reason: LocalizedText) => ({ VudoResponse: refused(translateFor(exchange, reason)) });
       const amount = Number(exchange.query.get('amount'));
-      const isAmount = amount > 0 && amount === roundToCents(amount);
-      const refusal = !isAmount ? TEXTS.amount : room.transfer(account, sign * amount) ? null : TEXTS.tooMuch;
-      if (refusal) return { VudoResponse: refused(translateFor(exchange, refusal)) };
+      if (!isAmount(amount)) return refuse(TEXTS.amount);
+      if (!room.transfer(account, sign * amount)) return refuse(TEXTS.tooMuch);
       const sum = moneyText(amount, edition);
       return { VudoResponse: accepted(null, `${translateFor(exchange, text)} ${sum}.`) };
     });
@@ -65,15 +65,14 @@ export function registerPoker(root: Router, platform: Platform): void {
   vudo.post('/moveFromPoker.json', move(-1, TEXTS.fromPoker));
   vudo.get('/pinpoker/details.json', () => {
     const now = Date.now();
-    const running = tournamentsWithin(-1, 0, now, room.lowestStake).filter(
-      (one) => stateOf(one, now) === 'running',
-    );
-    const tables = running.map((one) => Math.ceil(room.playersOf(one).length / one.tablesize));
+    // A tournament begins at every full hour and lasts an hour, so exactly one is running.
+    const running = tournamentsWithin(-1, 0, now, room.lowestStake)[0]!;
+    const playersInTournament = room.playersOf(running).length;
     const ringTableCount = Math.round(24 + 12 * wave(3, now, DAY));
     return {
-      playerCount: 6 * ringTableCount + running.reduce((sum, one) => sum + room.playersOf(one).length, 0),
+      playerCount: 6 * ringTableCount + playersInTournament,
       ringTableCount,
-      tournamentTableCount: tables.reduce((sum, count) => sum + count, 0),
+      tournamentTableCount: Math.ceil(playersInTournament / running.tablesize),
       tournaments: tournamentsWithin(0, 10, now, room.lowestStake).map((one) => ({
         ...one,
         status: STATUS[stateOf(one, now) as keyof typeof STATUS],
@@ -81,7 +80,8 @@ export function registerPoker(root: Router, platform: Platform): void {
     };
   });
 
-  const seats = new Map<string, Account>();
+  /** Users by the id in the address of their page. */
+  const visitors = new Map<string, Account>();
   const external = root.withPrefix(`${EXTERNAL_PATH}/poker`);
   /** Checks the session token once and then redirects to an address without it. */
   external.get('', ({ query }) => {
@@ -92,20 +92,20 @@ export function registerPoker(root: Router, platform: Platform): void {
       return htmlPage('en', 'The poker room does not open', `<p>${fault}</p>`, 400);
     }
     room.createWallet(account);
-    const seat = randomUUID();
-    seats.set(seat, account);
-    return reply(303, '', { Location: `${EXTERNAL_PATH}/poker/${seat}` });
+    const id = randomUUID();
+    visitors.set(id, account);
+    return reply(303, '', { Location: `${EXTERNAL_PATH}/poker/${id}` });
   });
   const withAccount = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
-    const account = seats.get(exchange.params['seat']!);
-    return account ? answer(account, exchange) : reply(404, 'Nobody sits here');
+    const account = visitors.get(exchange.params['id']!);
+    return account ? answer(account, exchange) : reply(404, 'There is no such page');
   };
   external.get(
-    '/:seat',
+    '/:id',
     withAccount((account) => pokerPage(room, account, edition, false)),
   );
   external.post(
-    '/:seat',
+    '/:id',
     withAccount((account, { form, path }) =>
       room.enter(account, Number(form().get('hour')))
         ? reply(303, '', { Location: path })
