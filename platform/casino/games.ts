@@ -208,8 +208,10 @@ const all = ROWS.flatMap(({ games, ...row }) =>
 const themes = all.map(({ theme }) => theme);
 
 /** Kind of a live table, for the provider that needs it in the game's address. */
-const tableKind = (gameName: string) =>
-  gameName.startsWith('Blekdžek') ? 'blackjack' : gameName.startsWith('Bakarat') ? 'baccarat' : 'roulette';
+function tableKind(gameName: string): string {
+  if (gameName.startsWith('Blekdžek')) return 'blackjack';
+  return gameName.startsWith('Bakarat') ? 'baccarat' : 'roulette';
+}
 
 /** The games of all providers. Add new ones at the end only, so that ids don't change. */
 export const GAMES: readonly Game[] = all.map(({ kind, provider, producer, gameName }, i) => ({

@@ -30,12 +30,10 @@ interface Level {
 
 /** Four providers, each with a jackpot of four levels. Every provider has its own format. */
 export function registerProviderJackpots(root: Router, { edition, push, vudo }: Platform): void {
-  const [fazi, egt, digital, synot] = ['fazi', 'egt', 'digital', 'synot'].map(levelsOf) as [
-    Level[],
-    Level[],
-    Level[],
-    Level[],
-  ];
+  const fazi = levelsOf('fazi');
+  const egt = levelsOf('egt');
+  const digital = levelsOf('digital');
+  const synot = levelsOf('synot');
   root.post(PROVIDER_JACKPOT_SETTINGS.faziJackpotUrl, ({ form }) => {
     const [name, currencies] = [form().get('Name'), form().get('Currencies')];
     if (name !== PROVIDER_JACKPOT_SETTINGS.faziJackpotName || !currencies) {
@@ -86,17 +84,17 @@ export function registerProviderJackpots(root: Router, { edition, push, vudo }: 
 
 function levelsOf(provider: string): Level[] {
   const dice = seededRandom('provider-jackpot', provider);
+  const day = (daysAgo: number) => new Date(Date.now() - daysAgo * 86_400_000).toISOString();
   return LEVELS.map((_, i) => {
     const start = 50_000 * 12 ** i;
-    const [amount, largestWin, lastWin] = [1, 4, 2].map((most) => Math.round(start * (1 + most * dice())));
-    const day = (daysAgo: number) => new Date(Date.now() - daysAgo * 86_400_000).toISOString();
+    const randomAmount = (maxGrowth: number) => Math.round(start * (1 + maxGrowth * dice()));
     return {
       start,
-      amount: amount!,
+      amount: randomAmount(1),
       wins: Math.round(400 / 5 ** i),
-      largestWin: largestWin!,
+      largestWin: randomAmount(4),
       largestWinDate: day(40),
-      lastWin: lastWin!,
+      lastWin: randomAmount(2),
       lastWinDate: day(i + 1),
     };
   });

@@ -106,6 +106,8 @@ export function readLaunch(
   return { game, account: isDemo ? null : account, exit: address, isDemo };
 }
 
+const matches = (pattern: RegExp, value: string): LaunchData | null => (pattern.test(value) ? {} : null);
+
 /** Returns what all values say together, or an error message. */
 function readValues(wanted: LaunchValues, context: LaunchContext): LaunchData | string {
   const { provider, values } = context;
@@ -116,7 +118,7 @@ function readValues(wanted: LaunchValues, context: LaunchContext): LaunchData | 
   let all: LaunchData = {};
   for (const [key, value] of values) {
     const rule = wanted[key]!;
-    const data = rule instanceof RegExp ? (rule.test(value) ? {} : null) : rule(value, context);
+    const data = rule instanceof RegExp ? matches(rule, value) : rule(value, context);
     const isOtherGame = all.game && data?.game && data.game !== all.game;
     // Doesn't repeat valid session or game tokens in the error message.
     const shown = rule === session || rule === token ? 'this' : `"${value}"`;
