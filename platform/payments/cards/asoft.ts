@@ -87,7 +87,10 @@ export function registerAsoft(
     const msgDateTime = new Date(result?.date ?? requestDate).toLocaleString('sr-Latn');
     if (!result || result.code === CANCELLED) return { paymentid, type: 'error', msgDateTime };
     return {
-      ...{ paymentid, type: 'valid', amt, msgDateTime },
+      paymentid,
+      type: 'valid',
+      amt,
+      msgDateTime,
       tranid: `2000${paymentid}`,
       ref: order.uuid.slice(0, 8),
       auth: result.approvalCode,

@@ -93,8 +93,7 @@ export class CardDesk {
   recordResult(order: CardOrder, bankCode: string): CardResult {
     if (order.result) return order.result;
     const { account, amount, gateway, uuid } = order;
-    const isBeyond = bankCode === '00' && this.refusalOf(account, amount) !== null;
-    const code = !isOpen(order) ? CANCELLED : isBeyond ? BEYOND_LIMITS : bankCode;
+    const code = this.checkLimits(order, bankCode);
     const isPaid = code === '00';
     const approvalCode = isPaid ? String(randomInt(100_000, 1_000_000)) : '';
     order.result = { isPaid, code, bankMessage: bankMessageFor(code), approvalCode, date: Date.now() };
@@ -150,6 +149,13 @@ export class CardDesk {
     return kept.length < cards.length;
   }
 
+  /** Returns the bank's code, unless the order has expired or exceeds a limit of the user. */
+  private checkLimits(order: CardOrder, bankCode: string): string {
+    if (!isOpen(order)) return CANCELLED;
+    const isBeyondLimits = bankCode === '00' && this.refusalOf(order.account, order.amount) !== null;
+    return isBeyondLimits ? BEYOND_LIMITS : bankCode;
+  }
+
   private cardsOf(account: Account): readonly SavedCard[] {
     return this.savedCards.get(account) ?? [];
   }
@@ -161,7 +167,11 @@ const isOpen = ({ result, requestDate }: CardOrder) => !result && Date.now() < r
 
 /** An order in the format for clients. */
 export function requestOf(order: CardOrder) {
-  const { uuid, amount, requestDate, result } = order;
-  const status = result?.isPaid ? PAID : isOpen(order) ? WAITING : NOT_PAID;
-  return { uuid, amount, requestDate, status };
+  const { uuid, amount, requestDate } = order;
+  return { uuid, amount, requestDate, status: statusOf(order) };
+}
+
+function statusOf(order: CardOrder): number {
+  if (order.result?.isPaid) return PAID;
+  return isOpen(order) ? WAITING : NOT_PAID;
 }

@@ -55,6 +55,11 @@ const REFUSALS: Readonly<Record<string, LocalizedText>> = {
 };
 const refusalOf = (code: string) => REFUSALS[code] ?? TEXTS.refused;
 
+function resultText({ result }: CardOrder): LocalizedText {
+  if (!result) return TEXTS.waiting;
+  return result.isPaid ? TEXTS.paid : refusalOf(result.code);
+}
+
 /** Data needed once the bank has answered. */
 interface PaymentContext {
   readonly card: Card;
@@ -114,16 +119,14 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
     const context = order && paymentContexts.get(order);
     if (!context) return reply(404, 'Unknown payment');
     saveCard(order);
-    const { result } = order;
     const textOf = (text: LocalizedText) => translate(text, edition.languages[0]!);
-    const text = result?.isPaid ? TEXTS.paid : result ? refusalOf(result.code) : TEXTS.waiting;
     const hasReturnLink = /^https?:/.test(context.returnTo);
     // Leaves the iframe, or the whole site would open within the client's dialog.
     const returnLink = `<a class="button" target="_top" href="${encodeURI(context.returnTo)}">${textOf(TEXTS.back)}</a>`;
     return htmlPage(
       edition.languages[0]!,
       textOf(TEXTS.title),
-      `<p>${textOf(text)}</p>${hasReturnLink ? returnLink : ''}`,
+      `<p>${textOf(resultText(order))}</p>${hasReturnLink ? returnLink : ''}`,
     );
   });
 
