@@ -33,11 +33,9 @@ export function registerCommunity(external: Router, platform: Platform): void {
     const rows = sharedTickets.map(
       ({ uuid, code }) => `<li><a href="../tickets/${uuid}?lang=${locale}">${code}</a></li>`,
     );
-    return htmlPage(
-      locale,
-      title!,
-      `${reader ? `<p>${hello}, ${reader.info['nickname']}!</p>` : ''}${rows.length ? `<ul>${rows.join('')}</ul>` : `<p>${empty}</p>`}`,
-    );
+    const greeting = reader ? `<p>${hello}, ${reader.info['nickname']}!</p>` : '';
+    const list = rows.length ? `<ul>${rows.join('')}</ul>` : `<p>${empty}</p>`;
+    return htmlPage(locale, title!, greeting + list);
   });
   external.get('/share/:network', ({ params, query }) => {
     const link = (query.get('link') ?? '').replace(/["&<>]/g, encodeURIComponent);

@@ -35,27 +35,20 @@ export function registerCasinoSites(external: Router, { edition, sessions }: Pla
     const language = query.get('locale') ?? edition.languages[0]!;
     const fault = faultIn(query, account);
     if (fault) return htmlPage(language, 'This casino does not open', fault, 400);
-    const section: keyof typeof SECTIONS = query.has('tab')
-      ? 'bonus'
-      : params['section'] === 'live'
-        ? 'live'
-        : 'slots';
-    const place = Object.keys(SECTIONS).indexOf(section) * GAMES_IN_SECTION;
+    const section = sectionOf(params['section'], query);
+    const addressOf = (gameCode: string, { info }: Account) => {
+      const sessionId = query.get('sessionId')!;
+      const values = { gameCode, moneyMode: 'real', userUuid: info.uuid, sessionId, locale: language };
+      return `${EXTERNAL_PATH}/games/${PROVIDER}?${new URLSearchParams(values)}`;
+    };
+    const start = Object.keys(SECTIONS).indexOf(section) * GAMES_IN_SECTION;
     const games = GAMES.filter(({ provider }) => provider === PROVIDER)
-      .slice(place, place + GAMES_IN_SECTION)
+      .slice(start, start + GAMES_IN_SECTION)
       .map(({ gid, gameId, gameName }) => ({
         id: gid,
         name: gameName,
         picture: `/${edition.properties.context}/img/korvan/icimage_${GAME_PICTURES + gid}.webp`,
-        address:
-          account &&
-          `${EXTERNAL_PATH}/games/${PROVIDER}?${new URLSearchParams({
-            gameCode: gameId,
-            moneyMode: 'real',
-            userUuid: account.info.uuid,
-            sessionId: query.get('sessionId')!,
-            locale: language,
-          })}`,
+        address: account && addressOf(gameId, account),
       }));
     const site = {
       isEasit: params['site'] === 'easit',
@@ -70,6 +63,12 @@ export function registerCasinoSites(external: Router, { edition, sessions }: Pla
   });
 }
 
+function sectionOf(name: string | undefined, query: URLSearchParams): keyof typeof SECTIONS {
+  if (query.has('tab')) return 'bonus';
+  return name === 'live' ? 'live' : 'slots';
+}
+
+/** Returns the error message for an invalid address, or `null`. */
 function faultIn(query: URLSearchParams, account: Account | null): string | null {
   const keys = [...query.keys()];
   const wrong = [
@@ -79,7 +78,5 @@ function faultIn(query: URLSearchParams, account: Account | null): string | null
   if (wrong.length)
     return `The site cannot take this address. Look at: ${wrong.map(encodeURIComponent).join(', ')}`;
   const isPlayer = query.get('userUuid') === (account?.info.uuid ?? null);
-  return isPlayer
-    ? null
-    : 'The site does not know this player: his session has ended, or is that of another.';
+  return isPlayer ? null : 'The session has expired, or it belongs to another user.';
 }

@@ -29,7 +29,8 @@ function eventsOf(matches: readonly Fixture[]): FlashEvents {
     if (!sport || seededRandom('flash bets', match.id)() < 1 / 3) continue;
     const { id, home, away } = match;
     const markets = MARKET_COUNTS[id % MARKET_COUNTS.length]!;
-    (events[sport] ??= []).push({ game_id: providersOf(match).brMatchId, markets, home, away });
+    events[sport] ??= [];
+    events[sport].push({ game_id: providersOf(match).brMatchId, markets, home, away });
   }
   return events;
 }

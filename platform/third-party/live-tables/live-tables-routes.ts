@@ -14,6 +14,11 @@ const TYPES = [
   [/./, 'MEGAWHEEL'],
 ] as const;
 
+function colourOf(result: number): string {
+  if (result === 0) return 'green';
+  return RED.includes(result) ? 'red' : 'black';
+}
+
 /**
  * Stands in for the provider of the live tables. Its feed sends the players and the latest results of a table
  * every few seconds.
@@ -30,8 +35,12 @@ export function registerLiveTables(external: Router, { edition }: Platform): voi
     const results = Array.from({ length: 20 }, (_, i) => {
       const dice = seededRandom('table', game.gid, round - i);
       const result = Math.floor(dice() * 37);
-      const color = result === 0 ? 'green' : RED.includes(result) ? 'red' : 'black';
-      return { result, color, player: Math.floor(dice() * 10), banker: Math.floor(dice() * 10) };
+      return {
+        result,
+        color: colourOf(result),
+        player: Math.floor(dice() * 10),
+        banker: Math.floor(dice() * 10),
+      };
     });
     const dice = seededRandom('seats', game.gid, round);
     return {

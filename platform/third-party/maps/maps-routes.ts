@@ -28,11 +28,11 @@ const PLACES = [
 export function registerMaps(external: Router): void {
   external.get('/maps/maps/api/js', () => scriptReply(mapsScript, `${EXTERNAL_PATH}/maps/places`));
   external.get('/maps/places', ({ query }) => {
-    const [lat, lng, radius] = ['lat', 'lng', 'radius'].map((name) => Number(query.get(name)));
-    const here = { lat: lat!, lng: lng! };
+    const here = { lat: Number(query.get('lat')), lng: Number(query.get('lng')) };
+    const radius = Number(query.get('radius'));
     return PLACES.map(({ at, ...place }) => ({ ...place, geometry: { location: pointIn(here, at) } }))
       .map((place) => ({ place, distance: distance(here, place.geometry.location) }))
-      .filter((found) => found.distance <= radius!)
+      .filter((found) => found.distance <= radius)
       .sort((one, other) => one.distance - other.distance)
       .map(({ place }) => place);
   });

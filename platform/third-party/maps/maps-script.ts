@@ -192,8 +192,9 @@ export function mapsScript(places: string): void {
     ): Promise<void> {
       const query = new URLSearchParams({ ...location, name, radius } as never);
       const answer = await fetch(`${places}?${query}`).catch(() => null);
-      const found = answer?.ok ? await answer.json() : null;
-      callback(found, !found ? 'ERROR' : found.length ? 'OK' : 'ZERO_RESULTS');
+      if (!answer?.ok) return callback(null, 'ERROR');
+      const found = await answer.json();
+      callback(found, found.length ? 'OK' : 'ZERO_RESULTS');
     }
   }
 

@@ -48,14 +48,13 @@ export function registerStatsPerform(external: Router, { vudo, sessions, live }:
   vendor.get('/picture.json', ({ query, header }) => {
     const fixtureId = query.get('uuid') ?? '';
     const pass = passes.get(query.get('oauthtoken') ?? '');
-    const isRight =
-      pass?.fixtureId === fixtureId &&
-      pass.until > Date.now() &&
-      header('referer')?.startsWith(pass.site) &&
+    const isAllowed =
+      pass?.fixtureId === fixtureId && pass.until > Date.now() && header('referer')?.startsWith(pass.site);
+    const isComplete =
       query.get('outletkey') === OUTLET &&
       query.get('streamuuid') === `asset-${fixtureId}` &&
       query.get('streamuser');
-    const match = isRight && matchOf(fixtureId);
+    const match = isAllowed && isComplete && matchOf(fixtureId);
     return match ? { title: `${match.home} – ${match.away}` } : reply(403, { message: 'No such stream' });
   });
 }
