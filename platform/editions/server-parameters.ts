@@ -80,7 +80,7 @@ export class ServerParameters {
       key: parameterKey(Object.keys(this.edition.serverParameters).indexOf(name)),
       level: after.level,
       previousLevel: before.level,
-      value: typeof after.value === 'boolean' ? (after.value ? 'D' : 'N') : String(after.value),
+      value: pushedValue(after.value),
     };
   }
 
@@ -108,6 +108,12 @@ export class ServerParameters {
   private typeOf(name: string): string {
     return this.edition.serverParameters[name]![0];
   }
+}
+
+/** Pushed switches are "D" if they are on, and "N" if they are off. */
+function pushedValue(value: unknown): string {
+  if (typeof value !== 'boolean') return String(value);
+  return value ? 'D' : 'N';
 }
 
 /** Pushed changes identify a parameter by this key instead of its name. */

@@ -58,8 +58,14 @@ export function registerPush(root: Router, { push, parameters, steering, upgrade
     push.all().forEach((connection) => connection.fail('The broker is going down'));
     return {};
   });
-  steering.post('/push/refuse', ({ json }) => ({ refusing: (push.refusing = !!json()) }));
-  steering.post('/push/silence', ({ json }) => ({ silent: (push.silent = !!json()) }));
+  steering.post('/push/refuse', ({ json }) => {
+    push.refusing = json<boolean>();
+    return {};
+  });
+  steering.post('/push/silence', ({ json }) => {
+    push.silent = json<boolean>();
+    return {};
+  });
   steering.post('/push/broken/:what', ({ params }) => {
     const text = BROKEN[params['what'] as keyof typeof BROKEN];
     if (!text) return reply(404, { message: `There are ${Object.keys(BROKEN).join(', ')}` });
