@@ -42,3 +42,12 @@ test('a reviewed document changes the status of the user, or is requested again'
     assert.deepEqual([user.info['documentStatus'], user.info['identificationStatus']], changed);
   }
 });
+
+test('a reset cancels the notification of a failed check', ({ mock }) => {
+  mock.timers.enable({ apis: ['setTimeout'] });
+  const send = mock.method(platform.notifications, 'send');
+  identity.end(identity.open(accounts.byUsername('undocumented')!, '/'), 'failed');
+  identity.reset();
+  mock.timers.tick(60_000);
+  assert.equal(send.mock.callCount(), 0);
+});

@@ -3,6 +3,7 @@ import type { Account, Accounts } from '../accounts/accounts.ts';
 import type { Proof } from '../accounts/first-accounts.ts';
 import { changeStatus } from '../accounts/user-status.ts';
 import type { Notifications } from '../notifications/notifications.ts';
+import { Timers } from '../timers.ts';
 
 const VERIFIED = 2;
 const FAILED = 3;
@@ -41,6 +42,7 @@ export class IdentityChecks {
   private readonly checks = new Map<string, IdentityCheck>();
   private readonly faces = new Map<string, Face & { readonly account: Account }>();
   private readonly failures = new Map<Account, number>();
+  private readonly timers = new Timers();
 
   constructor(accounts: Accounts, notifications: Notifications) {
     this.accounts = accounts;
@@ -65,29 +67,11 @@ export class IdentityChecks {
   }
 
   /** Ends a check, updates the user record and notifies the user. Does nothing if the check has already ended. */
-  end({ id, account, proof, country }: IdentityCheck, outcome: Outcome): void {
-    if (!this.checks.delete(id)) return;
-    if (outcome === 'passed' && !proof) this.accounts.copyIdCardData(account, country);
-    if (outcome === 'sent') account.isProofSent = true;
-    if (outcome === 'passed') {
-      delete account.missingProof;
-      const hasDocuments = proof || account.info['documentStatus'] === 0;
-      const changes = {
-        ...(!proof && { identificationStatus: VERIFIED }),
-        ...(hasDocuments && { documentStatus: 1 }),
-      };
-      changeStatus(account, changes, this.notifications);
-    }
-    if (outcome === 'failed' && !proof) {
-      this.failures.set(account, (this.failures.get(account) ?? 0) + 1);
-      // The user record keeps its status. The failure is only sent as a notification, once the user is back on
-      // the site.
-      const tell = () =>
-        this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', {
-          identificationStatus: FAILED,
-        });
-      setTimeout(tell, NOTIFICATION_DELAY).unref();
-    }
+  end(check: IdentityCheck, outcome: Outcome): void {
+    if (!this.checks.delete(check.id)) return;
+    if (outcome === 'passed') this.pass(check);
+    if (outcome === 'sent') check.account.isProofSent = true;
+    if (outcome === 'failed' && !check.proof) this.fail(check.account);
   }
 
   recognise(account: Account): Face {
@@ -117,5 +101,26 @@ export class IdentityChecks {
     this.checks.clear();
     this.faces.clear();
     this.failures.clear();
+    this.timers.clear();
+  }
+
+  private pass({ account, proof, country }: IdentityCheck): void {
+    delete account.missingProof;
+    if (proof) return changeStatus(account, { documentStatus: 1 }, this.notifications);
+    this.accounts.copyIdCardData(account, country);
+    const documentStatus = account.info['documentStatus'] === 0 ? { documentStatus: 1 } : {};
+    changeStatus(account, { identificationStatus: VERIFIED, ...documentStatus }, this.notifications);
+  }
+
+  /**
+   * Counts the failure. The user record keeps its status: the user is only notified, once they are back on the
+   * site.
+   */
+  private fail(account: Account): void {
+    this.failures.set(account, (this.failures.get(account) ?? 0) + 1);
+    this.timers.after(NOTIFICATION_DELAY, () => {
+      const details = { identificationStatus: FAILED };
+      this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', details);
+    });
   }
 }
