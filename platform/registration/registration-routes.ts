@@ -13,6 +13,9 @@ import { registerPasswords } from './password-routes.ts';
 import { TEXTS } from './registration-texts.ts';
 import { findDetailsError, hasPersonalNumber } from './second-step.ts';
 
+type Checks = ReturnType<typeof formChecks>;
+type Field = keyof Checks;
+
 /** Form fields of each step. */
 const FORM_STEPS = [
   ['email', 'password', 'firstname', 'lastname'],
@@ -21,31 +24,23 @@ const FORM_STEPS = [
 
 /** Registration in two steps, with an activation e-mail between them. */
 export function registerRegistration(root: Router, platform: Platform): void {
-  const { vudo, steering, accounts, sessions, registrations, mailbox, notifications, edition } = platform;
-  const code = edition.properties.instanceCode;
+  const { accounts, edition } = platform;
   const countries = String(edition.serverParameters['PERSONAL_NUMBER_CHECK_COUNTRY_LIST']![1]).split(';');
   const checks = formChecks(accounts, countries);
-  type Field = keyof typeof checks;
+  registerFieldChecks(platform, checks);
+  registerSteps(platform, checks);
+  registerActivation(platform);
+  registerRegistrationByCode(platform, registerPasswords(root, platform, checks.password));
+  registerConfiguredForms(platform, checks);
+  registerQuickRegistration(root, platform);
+  registerFormData(platform);
+}
 
-  /** Returns the first error in the given fields. */
-  const findError = (form: Form, fields: readonly Field[]): LocalizedText | null => {
-    for (const field of fields) {
-      const fault = checks[field](String(form[field] ?? ''), form, null);
-      if (fault) return fault;
-    }
-    return null;
-  };
-  /** Rejects a form with the given error message, or calls `onSuccess` if there is none. */
-  const answer = (
-    exchange: Exchange,
-    fault: LocalizedText | null | undefined,
-    onSuccess: () => unknown = accepted,
-  ) => (fault ? refused(translateFor(exchange, fault)) : onSuccess());
-
+/** Checks of single fields, while the user fills in the form. */
+function registerFieldChecks({ vudo, sessions }: Platform, checks: Checks): void {
   const check = (path: string, field: Field, name: string = field) =>
     vudo.post(`/register/${path}.html`, (exchange) => {
-      const isJson = exchange.header('content-type')?.includes('json');
-      const form: Form = isJson ? exchange.json() : Object.fromEntries(exchange.form());
+      const form = formOf(exchange);
       return answer(exchange, checks[field](String(form[name] ?? ''), form, sessions.accountOf(exchange)));
     });
   check('checkEmailAvailable', 'email');
@@ -56,37 +51,36 @@ export function registerRegistration(root: Router, platform: Platform): void {
   check('checkPhoneNumberFormat', 'phoneNumber');
   check('checkPersonalNumberFormat', 'personalNumber');
   check('checkPersonalNumberAvailable', 'freePersonalNumber', 'personalNumber');
+}
 
-  const sendCode = registerPasswords(root, platform, checks.password);
-  const sendMail = (account: Account, exchange: Exchange) => {
-    const { id, em, code } = registrations.createActivationMail(account);
-    const asked = exchange.query.get('locale') ?? '';
-    const language = edition.languages.includes(asked) ? asked : edition.languages[0];
-    const page = `http://${exchange.header('host')}/${language}/activate-account/${id}/${em}`;
-    mailbox.send(account, { page, code });
-    return accepted({ userUuid: account.info.uuid }, translateFor(exchange, TEXTS.mailSent));
-  };
+function registerSteps(platform: Platform, checks: Checks): void {
+  const { vudo, sessions, registrations, notifications, captcha, switches, edition } = platform;
+  const isOn = (name: string) => switches.instanceParameters[name] === 'true';
   const firstStep = (exchange: Exchange) => {
     const form = exchange.json<Form>();
-    const isOn = (name: string) => platform.switches.instanceParameters[name] === 'true';
     const hasAgreed = form['notMinor'] && (form['termsAndConditions'] || !isOn('showTermsAndPrivacy'));
     const isPerson =
       !isOn('enableRecaptchaForRegistration') ||
-      platform.captcha.redeem(exchange.query.get('captcha'), 'registration');
-    const fault =
+      captcha.redeem(exchange.query.get('captcha'), 'registration');
+    const error =
       (isPerson ? null : TEXTS.robot) ??
-      findError(form, ['email', 'password']) ??
+      findError(checks, form, ['email', 'password']) ??
       (hasAgreed ? null : TEXTS.conditions);
-    return answer(exchange, fault, () => sendMail(registrations.open(form), exchange));
+    return answer(exchange, error, () => sendActivationMail(platform, registrations.open(form), exchange));
   };
+
+  const code = edition.properties.instanceCode;
+  const checkedDetails: readonly Field[] = hasPersonalNumber(code)
+    ? ['phoneNumber', 'personalNumber']
+    : ['phoneNumber'];
   const secondStep = forUsers(sessions, (account, exchange) => {
     const { password, ...details } = exchange.json<Form>();
-    const fault =
+    const error =
       (password === account.password ? null : TEXTS.wrongPassword) ??
       findDetailsError(code, details) ??
-      findError(details, hasPersonalNumber(code) ? ['phoneNumber', 'personalNumber'] : ['phoneNumber']) ??
+      findError(checks, details, checkedDetails) ??
       checks.freePersonalNumber(String(details['personalNumber']), details, account);
-    return answer(exchange, fault, () => {
+    return answer(exchange, error, () => {
       account.details = { ...account.details, ...details };
       const { country } = details;
       changeStatus(account, { registrationStatus: null, ...(country ? { country } : {}) }, notifications);
@@ -97,40 +91,62 @@ export function registerRegistration(root: Router, platform: Platform): void {
     vudo.put(`/register/first-step${form}.html`, firstStep);
     vudo.put(`/register/second-step${form}.html`, secondStep);
   }
+}
 
-  // Other ways to register: with a code from a message, and with forms that the platform configures.
+function registerActivation({ vudo, steering, registrations, mailbox }: Platform): void {
+  vudo.post('/user/activate.html', (exchange) => {
+    const form = exchange.form();
+    const isActivated = registrations.activate(form.get('id'), form.get('em'), form.get('code'));
+    return answer(exchange, isActivated ? null : TEXTS.badCode, () =>
+      accepted(null, translateFor(exchange, TEXTS.activated)),
+    );
+  });
+  steering.post(
+    '/mails/:address',
+    ({ params }) => mailbox.lastTo(params['address']!) ?? reply(404, { message: 'There is no such mail' }),
+  );
+}
+
+/** Activation with a code that the user types in. `sendCode` sends a code for a new password. */
+function registerRegistrationByCode(
+  platform: Platform,
+  sendCode: (account: Account, exchange: Exchange) => unknown,
+): void {
+  const { vudo, accounts, registrations } = platform;
   const postForUser = (path: string, handler: (account: Account, exchange: Exchange) => unknown) =>
     vudo.post(path, (exchange) => {
-      const { header, query, json } = exchange;
-      const isJson = header('content-type')?.includes('json') && exchange.body;
-      const form: Form = isJson ? json() : Object.fromEntries(exchange.form());
-      const name = query.get('username') ?? String(form['username']);
+      const name = exchange.query.get('username') ?? String(formOf(exchange)['username']);
       const account = accounts.byUsername(name);
       return account ? handler(account, exchange) : refused(translateFor(exchange, TEXTS.badCode));
     });
+  const sendMail = (account: Account, exchange: Exchange) => sendActivationMail(platform, account, exchange);
+
   postForUser('/register/resendActivationMail.html', sendMail);
   postForUser('/register/resendcode.json', (account, exchange) =>
     (account.refusal?.status === '1' ? sendMail : sendCode)(account, exchange),
   );
   postForUser('/register/secondstep.json', (account, exchange) => {
     const { id = null, em = null } = registrations.mailTo(account) ?? {};
-    const isOpen = registrations.activate(id, em, exchange.query.get('code') ?? '');
-    return isOpen ? accepted() : refused(translateFor(exchange, TEXTS.badCode));
+    const isActivated = registrations.activate(id, em, exchange.query.get('code') ?? '');
+    return answer(exchange, isActivated ? null : TEXTS.badCode);
   });
-  const openByName = (exchange: Exchange, form: Form) =>
-    answer(exchange, findError(form, ['username', 'password']), () =>
-      sendMail(registrations.open({ ...form, email: form['username'] }), exchange),
+}
+
+/** Registration with forms that the platform configures. The username is the e-mail address. */
+function registerConfiguredForms(platform: Platform, checks: Checks): void {
+  const { vudo, registrations, edition } = platform;
+  const open = (exchange: Exchange, form: Form) =>
+    answer(exchange, findError(checks, form, ['username', 'password']), () =>
+      sendActivationMail(platform, registrations.open({ ...form, email: form['username'] }), exchange),
     );
-  vudo.post('/register/firststep.json', (exchange) =>
-    openByName(exchange, Object.fromEntries(exchange.form())),
-  );
+  vudo.post('/register/firststep.json', (exchange) => open(exchange, Object.fromEntries(exchange.form())));
   vudo.post('/registration/createNewUserAccount.html', (exchange) =>
-    openByName(exchange, { ...exchange.json<Form>(), username: exchange.query.get('username') }),
+    open(exchange, { ...exchange.json<Form>(), username: exchange.query.get('username') }),
   );
   const checkForm = (exchange: Exchange) => {
     const form = exchange.json<Form>();
     const fields = Object.keys(form).filter((field): field is Field => field in checks);
-    return answer(exchange, findError(form, fields));
+    return answer(exchange, findError(checks, form, fields));
   };
   vudo.post('/register/validateFormConfig.json', checkForm);
   vudo.post('/register/firststep-check-form.json', checkForm);
@@ -139,31 +155,29 @@ export function registerRegistration(root: Router, platform: Platform): void {
     country: edition.instanceParameters['country'],
     steps: FORM_STEPS,
   }));
+}
 
+/** Registration on the page of a mobile operator. */
+function registerQuickRegistration(root: Router, { vudo, edition }: Platform): void {
+  const path = `${EXTERNAL_PATH}/quick-registration`;
   vudo.post('/telenor/register/init.json', (exchange) => {
     const { termsAndConditions } = exchange.json<Form>();
-    const address = `http://${exchange.header('host')}${EXTERNAL_PATH}/quick-registration`;
-    return answer(exchange, termsAndConditions ? null : TEXTS.conditions, () => accepted(address));
-  });
-  root.get(`${EXTERNAL_PATH}/quick-registration`, () => {
-    const [title, text] = [TEXTS.quick, TEXTS.quickText].map((names) =>
-      translate(names, edition.languages[0]!),
+    return answer(exchange, termsAndConditions ? null : TEXTS.conditions, () =>
+      accepted(`http://${exchange.header('host')}${path}`),
     );
-    return htmlPage(edition.languages[0]!, title!, `<p>${text}</p>`);
   });
-
-  vudo.post('/user/activate.html', (exchange) => {
-    const form = exchange.form();
-    const isOpen = registrations.activate(form.get('id'), form.get('em'), form.get('code'));
-    return isOpen
-      ? accepted(null, translateFor(exchange, TEXTS.activated))
-      : refused(translateFor(exchange, TEXTS.badCode));
+  root.get(path, () => {
+    const language = edition.languages[0]!;
+    return htmlPage(
+      language,
+      translate(TEXTS.quick, language),
+      `<p>${translate(TEXTS.quickText, language)}</p>`,
+    );
   });
-  steering.post(
-    '/mails/:address',
-    ({ params }) => mailbox.lastTo(params['address']!) ?? reply(404, { message: 'There is no such mail' }),
-  );
+}
 
+/** Values to choose from in the forms. */
+function registerFormData({ vudo, edition }: Platform): void {
   vudo.get('/register/getSecretQuestions.json', (exchange) =>
     translateFor(exchange, TEXTS.questions).split('#'),
   );
@@ -174,4 +188,41 @@ export function registerRegistration(root: Router, platform: Platform): void {
     city: null,
     postalCode: null,
   }));
+}
+
+/** Reads a form that is sent as JSON or as form fields. */
+function formOf({ header, body, json, form }: Exchange): Form {
+  const isJson = body && header('content-type')?.includes('json');
+  return isJson ? json() : Object.fromEntries(form());
+}
+
+/** Returns the first error in the given fields. */
+function findError(checks: Checks, form: Form, fields: readonly Field[]): LocalizedText | null {
+  for (const field of fields) {
+    const error = checks[field](String(form[field] ?? ''), form, null);
+    if (error) return error;
+  }
+  return null;
+}
+
+/** Refuses a form with the given error message, or calls `onSuccess` if there is none. */
+function answer(
+  exchange: Exchange,
+  error: LocalizedText | null,
+  onSuccess: () => unknown = accepted,
+): unknown {
+  return error ? refused(translateFor(exchange, error)) : onSuccess();
+}
+
+function sendActivationMail(
+  { registrations, mailbox, edition }: Platform,
+  account: Account,
+  exchange: Exchange,
+): unknown {
+  const { id, em, code } = registrations.createActivationMail(account);
+  const asked = exchange.query.get('locale') ?? '';
+  const language = edition.languages.includes(asked) ? asked : edition.languages[0];
+  const page = `http://${exchange.header('host')}/${language}/activate-account/${id}/${em}`;
+  mailbox.send(account, { page, code });
+  return accepted({ userUuid: account.info.uuid }, translateFor(exchange, TEXTS.mailSent));
 }
