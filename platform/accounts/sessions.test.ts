@@ -1,21 +1,13 @@
 import assert from 'node:assert/strict';
-import type { AddressInfo } from 'node:net';
-import { after, afterEach, before, mock, test } from 'node:test';
-import { createPlatform } from '../create-platform.ts';
+import { test } from 'node:test';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 
-const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+const { platform, addressOf } = startTestPlatform();
 const { sessions, accounts } = platform;
 const ana = accounts.byUsername('ana')!;
-before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
-afterEach(() => {
-  mock.timers.reset();
-  sessions.reset();
-});
-after(() => server.close());
 
 async function ask(path: string, headers: Record<string, string> = {}, body?: BodyInit) {
-  const address = `http://localhost:${(server.address() as AddressInfo).port}/vudo${path}`;
-  const answer = await fetch(address, { headers, ...(body && { method: 'POST', body }) });
+  const answer = await fetch(addressOf(`/vudo${path}`), { headers, ...(body && { method: 'POST', body }) });
   const text = await answer.text();
   const said = (name: string) => answer.headers.get(name);
   return {
@@ -58,7 +50,7 @@ test('a logout also ends a remembered session', async () => {
   assert.equal((await ask(USER, { rtkn })).auth, 'false');
 });
 
-test('a session expires if it is not used, and checking for expiry does not extend it', async () => {
+test('a session expires if it is not used, and checking for expiry does not extend it', async ({ mock }) => {
   mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const { token } = sessions.open(ana, false);
   const isExpired = async () => (await ask(`/checkIfSessionExpired.json?session=${token}`)).body.data;

@@ -1,15 +1,10 @@
 import assert from 'node:assert/strict';
-import type { AddressInfo } from 'node:net';
-import { after, before, test } from 'node:test';
-import { createPlatform } from '../create-platform.ts';
+import { test } from 'node:test';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 import { IMAGE_SIZES } from './pictures.ts';
 
-const { server } = createPlatform({ edition: 'korme', client: 'dist/none' });
-before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
-after(() => server.close());
-
-const ask = (path: string, request?: RequestInit) =>
-  fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`, request);
+const { addressOf } = startTestPlatform('korme');
+const ask = (path: string, request?: RequestInit) => fetch(addressOf(path), request);
 
 for (const deviceType of ['M', 'D']) {
   test(`every image in the lists for ${deviceType} exists and contains its text`, async () => {

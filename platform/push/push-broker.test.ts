@@ -1,30 +1,21 @@
 import assert from 'node:assert/strict';
-import type { AddressInfo } from 'node:net';
-import { after, afterEach, beforeEach, test } from 'node:test';
+import { afterEach, test } from 'node:test';
 import { inflateSync } from 'node:zlib';
 import { Client, type IFrame, type IMessage, type StompHeaders } from '@stomp/stompjs';
 import { SockJsSocket } from '../../src/app/core/push/sockjs-socket.ts';
-import { createPlatform } from '../create-platform.ts';
+import type { Account } from '../accounts/accounts.ts';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 
 /** Runs the broker on a real port, and connects with the client's own transport. */
-const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+const { platform, addressOf } = startTestPlatform();
 const { push, accounts, sessions, parameters } = platform;
 const [ana, boris] = accounts.all() as [Account, Account];
-type Account = ReturnType<typeof accounts.all>[number];
-let endpoint: string;
 let clients: Client[] = [];
 
-beforeEach(async () => {
-  if (!server.listening) await new Promise<void>((resolve) => server.listen(0, resolve));
-  endpoint = `http://localhost:${(server.address() as AddressInfo).port}/ws3/stomp`;
-});
 afterEach(async () => {
   await Promise.all(clients.map((client) => client.deactivate()));
   clients = [];
-  push.reset();
-  parameters.reset();
 });
-after(() => server.close());
 
 /** Resolves with the connected client, or rejects with the reason for the failure. */
 function connect(headers: StompHeaders = {}, options: Partial<Client> = {}): Promise<Client> {
@@ -33,7 +24,7 @@ function connect(headers: StompHeaders = {}, options: Partial<Client> = {}): Pro
     heartbeatIncoming: 0,
     heartbeatOutgoing: 0,
     connectHeaders: { username: 'ana', instanceCode: 'korrs', ...headers },
-    webSocketFactory: () => new SockJsSocket(endpoint),
+    webSocketFactory: () => new SockJsSocket(addressOf('/ws3/stomp')),
     ...options,
   });
   clients.push(client);

@@ -1,16 +1,13 @@
 import assert from 'node:assert/strict';
-import type { AddressInfo } from 'node:net';
-import { after, before, test } from 'node:test';
-import { createPlatform } from '../create-platform.ts';
+import { test } from 'node:test';
+import { startTestPlatform } from '../testing/start-test-platform.ts';
 import { isPersonalNumber } from './personal-number.ts';
 
-const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
-before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
-after(() => server.close());
+const { platform, addressOf } = startTestPlatform();
 
 async function ask(method: string, path: string, body?: object | URLSearchParams, token?: string) {
   const isForm = body instanceof URLSearchParams;
-  const answer = await fetch(`http://localhost:${(server.address() as AddressInfo).port}/vudo${path}`, {
+  const answer = await fetch(addressOf(`/vudo${path}`), {
     method,
     headers: {
       ...(!isForm && { 'content-type': 'application/json' }),
