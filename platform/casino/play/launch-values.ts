@@ -101,8 +101,8 @@ export function readLaunch(
   const data = readValues(wanted, { ...context, values });
   if (typeof data === 'string') return data;
   const { game, account = null, exit: address = null, isDemo = !account, playerId: player } = data;
-  if (player && player !== account?.info.uuid) return `${context.provider} was told of two players`;
-  if (!game) return `${context.provider} was told no game`;
+  if (player && player !== account?.info.uuid) return `The address for ${context.provider} names two players`;
+  if (!game) return `The address for ${context.provider} names no game`;
   return { game, account: isDemo ? null : account, exit: address, isDemo };
 }
 

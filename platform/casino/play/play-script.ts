@@ -18,7 +18,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   const [reels, less, more, spin] = [find('reels'), find('less'), find('more'), find('spin')];
   let stakeIndex = 0;
   let isTurning = false;
-  let number = 1;
+  let roundNumber = 1;
 
   const show = (id: string, amount: number) =>
     (find(id).textContent = amount.toLocaleString('de', {
@@ -40,26 +40,33 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   more.onclick = () => changeStake(1);
 
   const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
-  const stop = async (round: Round) => {
+  const setReelClasses = (name: string) => {
+    for (const reel of reels.children) reel.className = name;
+  };
+  /** Shows the symbols of one reel, and marks those that win. */
+  const showReel = (i: number, { reels: symbolsByReel, symbols: winning }: Round) => {
+    for (const [j, picture] of [...reels.children[i]!.querySelectorAll('img')].entries()) {
+      const symbol = symbolsByReel[i]![j]!;
+      picture.src = picture.src.replace(/\w+(?=\.svg)/, symbol);
+      picture.alt = symbol;
+      const isOnReelsBefore = symbolsByReel.slice(0, i).every((before) => before.includes(symbol));
+      picture.className = winning.includes(symbol) && isOnReelsBefore ? 'wins' : '';
+    }
+  };
+  /** Stops the reels one after the other. */
+  const stopReels = async (round: Round) => {
     for (const [i, reel] of [...reels.children].entries()) {
       await pause(i ? 120 : 400);
       reel.className = '';
-      for (const [j, picture] of [...reel.querySelectorAll('img')].entries()) {
-        const symbol = round.reels[i]![j]!;
-        picture.src = picture.src.replace(/\w+(?=\.svg)/, symbol);
-        picture.alt = symbol;
-        // A symbol wins if it is also on every reel before this one.
-        const isInRow = round.reels.slice(0, i).every((before) => before.includes(symbol));
-        picture.className = round.symbols.includes(symbol) && isInRow ? 'wins' : '';
-      }
+      showReel(i, round);
     }
     reels.className = round.win ? 'won' : '';
   };
 
-  const play = async (stake: number) => {
-    const answer = await fetch(`${rounds}/${number}`, { method: 'POST', body: String(stake) });
+  const requestRound = async (stake: number) => {
+    const answer = await fetch(`${rounds}/${roundNumber}`, { method: 'POST', body: String(stake) });
     const round = answer.ok ? ((await answer.json()) as Round) : null;
-    number++;
+    roundNumber++;
     return round;
   };
 
@@ -69,22 +76,22 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     find('fault').textContent = '';
     [less, more, spin].forEach((button) => (button.disabled = true));
     reels.className = '';
-    for (const reel of reels.children) reel.className = 'turns';
+    setReelClasses('turns');
     show('win', 0);
     show('credit', credit - stake);
     // If the response is lost, a second request with the same number returns the same round.
-    const round = await play(stake)
-      .catch(() => play(stake))
+    const round = await requestRound(stake)
+      .catch(() => requestRound(stake))
       .catch(() => null);
     if (round) {
-      await stop(round);
+      await stopReels(round);
       show('win', round.win);
       credit = round.credit;
       // Only pages that adjust their height show a list of rounds.
       const row = `${find('stake').textContent} → ${find('win').textContent}`;
       find('rounds')?.prepend(Object.assign(document.createElement('li'), { textContent: row }));
     } else {
-      for (const reel of reels.children) reel.className = '';
+      setReelClasses('');
       find('fault').textContent = notPlayed;
     }
     isTurning = false;
