@@ -39,11 +39,11 @@ export function registerNewPasswordPage(
     const { query, header } = exchange;
     const asked = query.get('lang') ?? '';
     const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
-    const say = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
-    const show = (body: string) => htmlPage(language, say('title'), body);
+    const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
+    const show = (body: string) => htmlPage(language, textOf('title'), body);
 
     const account = accounts.byUsername(query.get('user') ?? '');
-    if (!account || !recoveries.isOpen(account, query.get('key'))) return show(`<p>${say('void')}</p>`);
+    if (!account || !recoveries.isOpen(account, query.get('key'))) return show(`<p>${textOf('void')}</p>`);
     const form = isSent ? Object.fromEntries(exchange.form()) : {};
     const fault = isSent && checkNewPassword(form);
     if (isSent && !fault) {
@@ -51,15 +51,15 @@ export function registerNewPasswordPage(
       // The URL comes from the request for the link and could be any, so only use it if it leads to this site.
       const back = URL.parse(query.get('return') ?? '', `http://${header('host')}`);
       const address = back?.host === header('host') ? back!.pathname : '/';
-      return show(`<p>${say('saved')}</p><a class="button" href="${address}">${say('back')}</a>`);
+      return show(`<p>${textOf('saved')}</p><a class="button" href="${address}">${textOf('back')}</a>`);
     }
     const field = (name: string, label: string) =>
       `<label>${label}<input type="password" name="${name}" autocomplete="new-password" required></label>`;
     return show(`<form method="post">
     ${fault ? `<p role="alert">${translate(fault, language)}</p>` : ''}
-    ${field('newPassword', say('title'))}
-    ${field('reNewPassword', say('again'))}
-    <button class="button">${say('save')}</button>
+    ${field('newPassword', textOf('title'))}
+    ${field('reNewPassword', textOf('again'))}
+    <button class="button">${textOf('save')}</button>
   </form>`);
   };
   root.get(path, (exchange) => page(exchange, false));

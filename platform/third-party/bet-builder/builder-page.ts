@@ -21,7 +21,7 @@ export function builderPage(): void {
   const match = query.get('eid') ?? query.get('fixture') ?? '';
   const takesStake = query.has('eid');
   const language = query.get('language') ?? query.get('culture')?.split('-')[0] ?? '';
-  const say = (local: string, english: string) => (language === 'en' ? english : local);
+  const textOf = (local: string, english: string) => (language === 'en' ? english : local);
   const chosen = new Map<string, BuilderTip>();
 
   const make = (name: string, text = '', ...content: Node[]): HTMLElement => {
@@ -32,7 +32,7 @@ export function builderPage(): void {
   const stake = Object.assign(document.createElement('input'), {
     type: 'number',
     value: query.get('minPayIn') ?? '',
-    ariaLabel: say('Ulog', 'Stake'),
+    ariaLabel: textOf('Ulog', 'Stake'),
   });
   const place = make('button') as HTMLButtonElement;
   const news = make('p');
@@ -41,7 +41,7 @@ export function builderPage(): void {
   const price = () => [...chosen.values()].reduce((all, { odd }) => all * odd, 1);
   const update = () => {
     place.disabled = chosen.size < 2;
-    place.textContent = `${say('Uplati', 'Place bet')} ${chosen.size ? price().toFixed(2) : ''}`;
+    place.textContent = `${textOf('Uplati', 'Place bet')} ${chosen.size ? price().toFixed(2) : ''}`;
   };
 
   const row = ({ name, tips }: BuilderMarket) => {
@@ -71,8 +71,8 @@ export function builderPage(): void {
   onmessage = ({ data }) => {
     if (data?.success === undefined) return;
     news.textContent = data.success
-      ? say('Opklada je poslata.', 'The bet is on its way.')
-      : say('Ulog nije u dozvoljenim granicama.', 'The stake is outside the limits.');
+      ? textOf('Opklada je poslata.', 'The bet is on its way.')
+      : textOf('Ulog nije u dozvoljenim granicama.', 'The stake is outside the limits.');
   };
 
   const load = async () => {

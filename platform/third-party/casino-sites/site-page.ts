@@ -29,15 +29,15 @@ export interface Site {
 
 /** Builds a page of an external casino, for an iframe or a page of its own. */
 export function sitePage({ section, language, player, ...settings }: Site): string {
-  const say = (name: keyof typeof WORDS) => translate(WORDS[name], language);
+  const textOf = (name: keyof typeof WORDS) => translate(WORDS[name], language);
   const title = translate(SECTIONS[section], language);
   const tiles = settings.games.map(
     ({ name, picture }) =>
       `<button class="game"><img src="${picture}" alt="${name}" loading="lazy"></button>`,
   );
   const visitor = player
-    ? `<span>${say('greeting')}${player}!</span>`
-    : `<button class="log-in">${say('logIn')}</button><button class="register">${say('register')}</button>`;
+    ? `<span>${textOf('greeting')}${player}!</span>`
+    : `<button class="log-in">${textOf('logIn')}</button><button class="register">${textOf('register')}</button>`;
   return `<!doctype html>
 <html lang="${language}">
   <meta charset="utf-8">
@@ -45,11 +45,11 @@ export function sitePage({ section, language, player, ...settings }: Site): stri
   <title>${title}</title>
   <style>${STYLE}</style>
   <main>
-    <header>${settings.isEasit ? '' : `<a href="/" target="_top">‹ ${say('sports')}</a>`}<h1>${title}</h1>${visitor}</header>
+    <header>${settings.isEasit ? '' : `<a href="/" target="_top">‹ ${textOf('sports')}</a>`}<h1>${title}</h1>${visitor}</header>
     <section>${tiles.join('')}</section>
   </main>
-  <button id="top" hidden>${say('top')}</button>
-  ${scriptElement(siteScript, { ...settings, category: section, closeName: say('close') })}
+  <button id="top" hidden>${textOf('top')}</button>
+  ${scriptElement(siteScript, { ...settings, category: section, closeName: textOf('close') })}
 </html>`;
 }
 

@@ -36,6 +36,7 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
 
   class Tracker {
     private timer = 0;
+    private isStopped = false;
     private readonly place: Element;
     private readonly isStatistics: boolean;
     private readonly address: URL;
@@ -49,14 +50,14 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
 
     stop(): void {
       clearTimeout(this.timer);
-      this.timer = -1;
+      this.isStopped = true;
       this.place.replaceChildren();
     }
 
     private async poll(): Promise<void> {
       const answer = await fetch(this.address).catch(() => null);
       const match: TrackedMatch | null = answer?.ok ? await answer.json() : null;
-      if (this.timer === -1) return;
+      if (this.isStopped) return;
       if (match) this.draw(match);
       this.timer = window.setTimeout(() => void this.poll(), pause);
     }

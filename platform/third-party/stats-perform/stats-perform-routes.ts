@@ -28,7 +28,7 @@ export function registerStatsPerform(external: Router, { vudo, sessions, live }:
   vudo.get('/stream/statsPerform/getAccessToken.json', (exchange) => {
     const fixtureId = exchange.query.get('fixtureId') ?? '';
     const site = exchange.query.get('referer');
-    if (!site) return reply(400, { message: 'A token is for one site: name it as the referer' });
+    if (!site) return reply(400, { message: 'The site is missing: send it as "referer"' });
     if (!sessions.accountOf(exchange) || !matchOf(fixtureId)) {
       return { vudoResponseStatus: 'ERROR', message: 'There is no such stream for you' };
     }

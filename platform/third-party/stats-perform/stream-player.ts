@@ -20,7 +20,7 @@ export function streamPlayer(): void {
   pen.textAlign = 'center';
   pen.font = '600 22px system-ui, sans-serif';
 
-  function say(text: string): void {
+  function showText(text: string): void {
     canvas.ariaLabel = text;
     pen.clearRect(0, 0, 640, 360);
     pen.fillStyle = '#fff';
@@ -48,7 +48,7 @@ export function streamPlayer(): void {
     requestAnimationFrame((next) => play(title, next));
   }
 
-  say(isCroatian ? 'Prijenos počinje…' : 'The stream begins…');
+  showText(isCroatian ? 'Prijenos počinje…' : 'The stream begins…');
   fetch(`${new URL('picture.json', script.src)}?${query}`)
     .then(async (answer) => {
       if (!answer.ok) throw new Error(`The vendor refuses: ${answer.status}`);
@@ -56,5 +56,5 @@ export function streamPlayer(): void {
       canvas.ariaLabel = title;
       play(title, 0);
     })
-    .catch(() => say(isCroatian ? 'Nema prijenosa' : 'There is no stream'));
+    .catch(() => showText(isCroatian ? 'Nema prijenosa' : 'There is no stream'));
 }
