@@ -24,6 +24,6 @@ export function registerAccountSteering(platform: Platform): void {
   /** Ends the review of the document that the user has sent. */
   change('document', (account, { json }) => {
     const { isAccepted } = json<{ readonly isAccepted: boolean }>();
-    if (!documents.decide(account, isAccepted)) throw new Error('There is no document to look at');
+    if (!documents.decide(account, isAccepted)) throw new Error('There is no document under review');
   });
 }

@@ -24,7 +24,7 @@ export function registerJackpots(root: Router, platform: Platform): void {
   steering.post('/jackpots/:id/win', ({ params, json }) => {
     const { username, rest } = json<{ readonly username?: string; readonly rest?: number }>();
     const winner = username ? accounts.byUsername(username) : undefined;
-    if (username && !winner) return reply(404, { message: `Nobody is called "${username}"` });
+    if (username && !winner) return reply(404, { message: 'There is no such account' });
     return jackpots.win(Number(params['id']), winner, rest);
   });
   steering.post('/jackpots/:id/end', ({ params }) => jackpots.end(Number(params['id'])));

@@ -218,7 +218,9 @@ export class Jackpots {
       },
       winner?.username,
     );
-    const name = winner ? { firstname: String(winner.info['firstname']) } : WINNERS[pot.wins.length % 3]!;
+    const name = winner
+      ? { firstname: String(winner.info['firstname']) }
+      : WINNERS[pot.wins.length % WINNERS.length]!;
     pot.wins.unshift({ jackpot: won, name });
     if (winner) this.payOut(winner, pot.kind.name, won.amount);
     clearTimeout(pot.pauseTimer);

@@ -113,9 +113,9 @@ const implementationName = 'virtual';
 /** Maximum number of games per room on the home page. */
 const MAX_GAMES_AT_HOME = 24;
 
-/** Initial favourite games by username. */
-const FAVOURITES: Readonly<Record<string, readonly string[]>> = {
-  ana: ['golden_seven', 'hot_cherries_40', 'book_of_tides'],
+/** Providers of the initial favourite games, by username and game. */
+export const FIRST_FAVOURITES: Readonly<Record<string, Readonly<Record<string, string>>>> = {
+  ana: { golden_seven: 'KOR_CASINO', hot_cherries_40: 'FAZI', book_of_tides: 'SYNOT' },
 };
 
 /** Every edition offers virtual games in its own lobby. Other casino games may be on a partner's site instead. */
@@ -128,22 +128,19 @@ export const lobbiesInfo = ({ code }: Lobby) => ({ [code]: { code, implementatio
 /** Returns a lobby with its rooms and games. */
 export function lobbyRecord(lobby: Lobby, language: string) {
   const { code: lobbyCode, rooms, hasStudios } = lobby;
-  const studios = hasStudios ? STUDIOS.map(({ name }, i) => studioRoom(name, i)) : [];
-  const roomTags = [
-    {
-      roomTag: 'studios',
-      roomTagLabel: translate(localizedText('Studiji', 'Studios', 'Студија'), language),
-      lobbyCode,
-      // Places the studios after the room of fruit games.
-      sortValue: 1,
-      casinoRooms: studios,
-    },
-  ];
+  const studios = {
+    roomTag: 'studios',
+    roomTagLabel: translate(localizedText('Studiji', 'Studios', 'Студија'), language),
+    lobbyCode,
+    // Places the studios after the room of fruit games.
+    sortValue: 1,
+    casinoRooms: STUDIOS.map(({ name }, i) => studioRoom(name, i)),
+  };
   return {
     code: lobbyCode,
     implementationName,
     casinoRooms: rooms.map((room, i) => roomRecord(room, i, language)),
-    roomTags: hasStudios ? roomTags : [],
+    roomTags: hasStudios ? [studios] : [],
     lobbyCasinoGames: entries(rooms, GAMES, hasStudios),
   };
 }
@@ -184,11 +181,6 @@ export function homeRooms(lobby: Lobby, language: string) {
     virtualMobileHomeConfig: home,
     universalMobileLobbyHomeConfig: null,
   };
-}
-
-export function firstFavourites(username: string): Record<string, string> {
-  const games = GAMES.filter(({ gameId }) => FAVOURITES[username]?.includes(gameId));
-  return Object.fromEntries(games.map(({ gameId, provider }) => [gameId, provider]));
 }
 
 const roomRecord = ({ code, label }: Room, i: number, language: string) => ({

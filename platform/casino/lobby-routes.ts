@@ -4,7 +4,7 @@ import { accepted } from '../http/envelope.ts';
 import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { GAMES, gameOf } from './games.ts';
-import { firstFavourites, homeRooms, lobbiesInfo, lobbyOf, lobbyRecord } from './lobbies.ts';
+import { FIRST_FAVOURITES, homeRooms, lobbiesInfo, lobbyOf, lobbyRecord } from './lobbies.ts';
 
 export function registerLobbies({ edition, sessions, vudo }: Platform): void {
   const lobby = lobbyOf(edition);
@@ -35,7 +35,7 @@ function registerFavourites({ sessions, vudo }: Pick<Platform, 'sessions' | 'vud
   const favourites = new WeakMap<Account, Readonly<Record<string, string>>>();
   vudo.get(
     '/user/favoriteCasinoGames.html',
-    forUsers(sessions, (account) => favourites.get(account) ?? firstFavourites(account.username)),
+    forUsers(sessions, (account) => favourites.get(account) ?? FIRST_FAVOURITES[account.username] ?? {}),
   );
   vudo.post(
     '/user/favoriteCasinoGames.html',

@@ -68,17 +68,12 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
   const byContestCode = <T>(listOf: (contest: Contest) => T) =>
     Object.fromEntries(CONTESTS.map((contest) => [contest.code, listOf(contest)]));
 
+  const language = edition.languages[0]!;
   for (const { code, title, text } of CONTESTS)
     vudo.get(`/contest/${code}.svg`, () => {
-      const textOf = (names: typeof title) => translate(names, edition.languages[0]!);
-      const banner = {
-        width: 1200,
-        height: 400,
-        title: textOf(title),
-        text: textOf(text),
-        motif: 'cup',
-      } as const;
-      return reply(200, drawBanner(banner), { 'Content-Type': 'image/svg+xml' });
+      const texts = { title: translate(title, language), text: translate(text, language) };
+      const banner = drawBanner({ width: 1200, height: 400, motif: 'cup', ...texts });
+      return reply(200, banner, { 'Content-Type': 'image/svg+xml' });
     });
   vudo.get('/getContestList.json', () =>
     CONTESTS.map(({ code, maxRankCount, maxWinningCount }) => ({

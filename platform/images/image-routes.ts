@@ -5,7 +5,7 @@ import { LANGUAGES, type Language, translate } from '../texts/localized-text.ts'
 import { gameImages, gamePicture, studioPicture } from '../casino/pictures/casino-pictures.ts';
 import { drawPromo } from '../casino/pictures/draw-promo.ts';
 import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
-import { IMAGE_SIZES, type ImageType, PICTURES } from './pictures.ts';
+import { IMAGE_SIZES, type ImageType, PICTURES, type Picture } from './pictures.ts';
 import { RESOURCES, RESOURCE_IMAGES } from './resources.ts';
 
 const CACHED = 'public, max-age=3600';
@@ -29,25 +29,23 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
     if (imageType === 'CASINOGAME') return gameImages;
     const language = Math.max(0, LANGUAGES.indexOf((locale ?? edition.languages[0]) as Language));
     const device = deviceType === 'D' ? 1 : 0;
-    const images = PICTURES.flatMap(({ type, link, editions, hasMatch }, i) => {
-      const isShown = type === imageType && sizeOf(type, device);
-      if (!isShown || (editions && !editions.includes(edition.properties.instanceCode))) return [];
-      const id = (i + 1) * 100 + language * 10 + device;
-      const externalLink = link ?? null;
-      return [
-        {
-          iImage: {
-            id,
-            fileType: '.svg',
-            orderNumber: i + 1,
-            active: true,
-            externalLink,
-            target: 'INTERNAL',
-            ...(hasMatch && matchOfTheDay()),
-          },
+    const isShown = ({ type, editions }: Picture) =>
+      type === imageType &&
+      sizeOf(type, device) &&
+      (!editions || editions.includes(edition.properties.instanceCode));
+    const images = PICTURES.map((picture, i) => ({ picture, number: i + 1 }))
+      .filter(({ picture }) => isShown(picture))
+      .map(({ picture, number }) => ({
+        iImage: {
+          id: number * 100 + language * 10 + device,
+          fileType: '.svg',
+          orderNumber: number,
+          active: true,
+          externalLink: picture.link ?? null,
+          target: 'INTERNAL',
+          ...(picture.hasMatch && matchOfTheDay()),
         },
-      ];
-    });
+      }));
     return { ImageWithTranslations: images, Match: [] };
   };
 

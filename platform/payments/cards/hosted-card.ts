@@ -11,11 +11,10 @@ import { clientPage } from './client-page.ts';
 
 const GATEWAY = 'INTESA';
 
-/** Fields of the client's form, in the order that the gateway expects. */
-const FIELDS = [
-  ...['clientid', 'storetype', 'hash', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'lang'],
-  ...['rnd', 'instalment', 'shopUrl', 'DimCriteria1', 'hashAlgorithm'],
-];
+/** Names of the fields in the client's form, in the order that the gateway expects. */
+const FIELD_NAMES =
+  'clientid,storetype,hash,trantype,amount,currency,oid,okUrl,failUrl,lang,' +
+  'rnd,instalment,shopUrl,DimCriteria1,hashAlgorithm';
 /** Fields that the platform has signed. */
 const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'rnd'];
 
@@ -86,7 +85,7 @@ export function registerHostedCard(
     const fields = Object.fromEntries(form());
     const order = desk.order(fields['oid']);
     const isComplete =
-      Object.keys(fields).join() === FIELDS.join() &&
+      Object.keys(fields).join() === FIELD_NAMES &&
       fields['instalment'] === '' &&
       URL.canParse(fields['shopUrl']!) &&
       fields['DimCriteria1'] === 'MOBILE' &&

@@ -53,14 +53,14 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
   vudo.post(
     '/ackrila/withdrawal/create/request.json',
     forUsers(sessions, (account, exchange) => {
-      const { location, amount } = exchange.json<{ location?: { id?: string }; amount?: unknown }>();
-      const refusal = refusalOf(account, typeof amount === 'number' ? amount : NaN);
+      const { location, amount } = exchange.json<{ location?: { id?: string }; amount: number }>();
+      const refusal = refusalOf(account, amount);
       if (refusal) return refused(translateFor(exchange, refusal.text), refusal.code);
-      const point = pointsFor(Number(amount)).find(({ id }) => id === location?.id);
+      const point = pointsFor(amount).find(({ id }) => id === location?.id);
       if (!point) return refused(translateFor(exchange, TEXTS.unknown));
 
       const request = withdrawals.reserve(account, {
-        amount: Number(amount),
+        amount,
         depositAccount: PAYERS.cashPoint,
         additionalInfo: JSON.stringify({ location: point }),
       });
