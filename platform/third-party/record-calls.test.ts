@@ -8,8 +8,8 @@ function pageWith(before: string) {
   const page = createContext({});
   runInContext(before, page);
   return {
-    add: (ears: Parameters<typeof recordCalls>[0]) =>
-      runInContext(`(${recordCalls})(${JSON.stringify(ears)})`, page),
+    add: (party: Parameters<typeof recordCalls>[0]) =>
+      runInContext(`(${recordCalls})(${JSON.stringify(party)})`, page),
     run: (script: string) => runInContext(script, page),
     told: () => JSON.parse(runInContext('JSON.stringify(told)', page)),
   };

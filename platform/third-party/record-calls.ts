@@ -20,23 +20,25 @@ export function recordCalls({
 }: ThirdPartyInterface): void {
   type Call = (...values: unknown[]) => unknown;
   const page = globalThis as unknown as Record<string, unknown>;
-  const records = (page['told'] ??= []) as unknown[][];
+  page['told'] ??= [];
+  const records = page['told'] as unknown[][];
   const write = (to: string, values: readonly unknown[]) =>
     records.push([to, ...values.map((value) => JSON.parse(JSON.stringify(value) ?? 'null'))]);
 
   for (const name of reads) write(name, [page[name]]);
 
   for (const name of lists) {
-    const list = (page[name] ??= []) as unknown[] & { isHeard?: boolean };
-    if (list.isHeard) continue;
-    list.isHeard = true;
-    const hear = (entry: unknown) => {
+    page[name] ??= [];
+    const list = page[name] as unknown[] & { isRecorded?: boolean };
+    if (list.isRecorded) continue;
+    list.isRecorded = true;
+    const record = (entry: unknown) => {
       const isCall = Object.prototype.toString.call(entry) === '[object Arguments]';
       write(name, isCall ? [...(entry as unknown[])] : [entry]);
     };
-    list.forEach(hear);
+    list.forEach(record);
     list.push = (...entries) => {
-      entries.forEach(hear);
+      entries.forEach(record);
       return Array.prototype.push.apply(list, entries);
     };
   }

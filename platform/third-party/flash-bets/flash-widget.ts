@@ -79,23 +79,24 @@ export function flashWidget(): void {
 
     private choose(game: Game): void {
       this.heading.textContent = `${game.home} – ${game.away}`;
-      const place = isEnglish(this.config.lang) ? 1 : 0;
-      const [yes, no] = place ? ['Yes', 'No'] : ['Da', 'Ne'];
-      this.bets.replaceChildren(
-        ...questions.map((question) => {
-          const field = document.createElement('fieldset');
-          const legend = Object.assign(document.createElement('legend'), { textContent: question[place] });
-          const answers = [`${yes} ${question[2].toFixed(2)}`, `${no} ${question[3].toFixed(2)}`];
-          const buttons = answers.map((text) =>
-            this.button(text, (self) =>
-              buttons.forEach((button) => (button.ariaPressed = String(button === self))),
-            ),
-          );
-          field.append(legend, ...buttons);
-          return field;
-        }),
-      );
+      this.bets.replaceChildren(...questions.map((question) => this.field(question)));
       this.tell(game);
+    }
+
+    /** Returns a question with its two answers, of which one can be chosen. */
+    private field([local, english, yesOdds, noOdds]: (typeof questions)[number]): HTMLElement {
+      const [question, yes, no] = isEnglish(this.config.lang) ? [english, 'Yes', 'No'] : [local, 'Da', 'Ne'];
+      const choose = (chosen: HTMLButtonElement) => {
+        for (const button of buttons) button.ariaPressed = String(button === chosen);
+      };
+      const buttons = [
+        this.button(`${yes} ${yesOdds.toFixed(2)}`, choose),
+        this.button(`${no} ${noOdds.toFixed(2)}`, choose),
+      ];
+      const field = document.createElement('fieldset');
+      const legend = Object.assign(document.createElement('legend'), { textContent: question });
+      field.append(legend, ...buttons);
+      return field;
     }
 
     /** Reports which match is shown, or that its video was closed. */

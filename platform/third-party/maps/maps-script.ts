@@ -67,19 +67,18 @@ export function mapsScript(places: string): void {
     }
 
     fitBounds({ points }: Bounds): void {
-      const ends = (of: (point: Point) => number) => [
-        Math.min(...points.map(of)),
-        Math.max(...points.map(of)),
-      ];
-      const [[south, north], [west, east]] = [ends(({ lat }) => lat), ends(({ lng }) => lng)] as [
-        [number, number],
-        [number, number],
-      ];
-      const center = { lat: (south + north) / 2, lng: (west + east) / 2 };
+      const latitudes = points.map(({ lat }) => lat);
+      const longitudes = points.map(({ lng }) => lng);
+      const southWest = { lat: Math.min(...latitudes), lng: Math.min(...longitudes) };
+      const northEast = { lat: Math.max(...latitudes), lng: Math.max(...longitudes) };
+      const center = {
+        lat: (southWest.lat + northEast.lat) / 2,
+        lng: (southWest.lng + northEast.lng) / 2,
+      };
       let zoom = 20;
       const isSeen = () => {
-        const [right, top] = this.pixels({ lat: north, lng: east }, zoom);
-        const [left, bottom] = this.pixels({ lat: south, lng: west }, zoom);
+        const [right, top] = this.pixels(northEast, zoom);
+        const [left, bottom] = this.pixels(southWest, zoom);
         const { clientWidth, clientHeight } = this.frame;
         return right - left < clientWidth - 80 && bottom - top < clientHeight - 80;
       };
