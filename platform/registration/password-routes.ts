@@ -81,9 +81,11 @@ export function registerPasswords(
   const replace = (exchange: Exchange) => {
     const form = exchange.json<Form>();
     const account = accounts.byUsername(String(form['username']));
-    const isProved = account && recoveries.isOpen(account, form['code']);
-    return answer(exchange, isProved ? checkNewPassword(form) : TEXTS.badCode, () =>
-      recoveries.setPassword(account!, String(form['newPassword'])),
+    if (!account || !recoveries.isOpen(account, form['code'])) {
+      return refused(translateFor(exchange, TEXTS.badCode));
+    }
+    return answer(exchange, checkNewPassword(form), () =>
+      recoveries.setPassword(account, String(form['newPassword'])),
     );
   };
   vudo.post('/register/resetpassword-secondstep.json', replace);

@@ -91,7 +91,8 @@ export function registerMpayDeposits(platform: Platform): void {
       const deposit = depositsOf(account).find(({ uuid }) => uuid === depositUuid);
       if (!deposit || deposit.status === CANCELLED) return answer(exchange, 3, TEXTS.late);
       if (otp !== deposit.password) {
-        if (++deposit.mistakes === MAX_MISTAKES && deposit.status === WAITING) deposit.status = CANCELLED;
+        deposit.mistakes++;
+        if (deposit.status === WAITING && deposit.mistakes >= MAX_MISTAKES) deposit.status = CANCELLED;
         return answer(exchange, 4, TEXTS.wrong);
       }
       // If the response was lost, the user can confirm again, but pays only once.
