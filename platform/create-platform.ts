@@ -127,7 +127,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     documents: new Documents(notifications),
     registrations: new Registrations(accounts),
     offer,
-    offerEvents: new OfferEvents(offer, edition.languages[0]!),
+    offerEvents: new OfferEvents(offer, edition.defaultLanguage),
     feeds: new Feeds(),
     live,
     liveEvents: new LiveEvents(live),

@@ -8,7 +8,7 @@ import { FIRST_FAVOURITES, homeRooms, lobbiesInfo, lobbyOf, lobbyRecord } from '
 
 export function registerLobbies({ edition, sessions, vudo }: Platform): void {
   const lobby = lobbyOf(edition);
-  const languageOf = ({ query }: Exchange) => query.get('locale') ?? edition.languages[0]!;
+  const languageOf = ({ query }: Exchange) => query.get('locale') ?? edition.defaultLanguage;
   /** These requests have to name a device type. */
   const forDevice = (path: string, answer: (exchange: Exchange) => unknown) =>
     vudo.get(path, (exchange) => {

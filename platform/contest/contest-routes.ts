@@ -68,7 +68,7 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
   const byContestCode = <T>(listOf: (contest: Contest) => T) =>
     Object.fromEntries(CONTESTS.map((contest) => [contest.code, listOf(contest)]));
 
-  const language = edition.languages[0]!;
+  const language = edition.defaultLanguage;
   for (const { code, title, text } of CONTESTS)
     vudo.get(`/contest/${code}.svg`, () => {
       const texts = { title: translate(title, language), text: translate(text, language) };

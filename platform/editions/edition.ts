@@ -15,6 +15,7 @@ export interface Edition {
     readonly context_vudo2: string;
   };
   readonly languages: readonly string[];
+  readonly defaultLanguage: string;
   readonly lowestStake: number;
   readonly casino: Casino;
   /** Has all features that any operator may have. */
@@ -27,4 +28,9 @@ export interface Edition {
   };
   /** Server parameters by name: [type, value]. Types: "B" boolean, "I" integer, "F" decimal, "S" text. */
   readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
+}
+
+/** Returns the language that a request asks for, or the default if the edition doesn't have it. */
+export function supportedLanguage({ languages, defaultLanguage }: Edition, asked: string | null): string {
+  return asked && languages.includes(asked) ? asked : defaultLanguage;
 }

@@ -80,6 +80,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
     throw new Error(`There is no edition "${code}"; there are ${EDITION_CODES.join(', ')}`);
   }
   const { name, languages, currency, lowestStake, country, telephone, own } = config;
+  const defaultLanguage = languages[0]!;
   const casino = isShowcase ? 'every' : config.casino;
   const thirdParties = thirdPartySettings(isShowcase);
   const secondStep = secondStepSettings(code);
@@ -90,6 +91,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   return {
     name,
     languages,
+    defaultLanguage,
     lowestStake,
     casino,
     isShowcase,
@@ -115,7 +117,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       ...MENU_SETTINGS,
       ...(isShowcase && MORE_MENU_SETTINGS),
       ...MEDIA_SETTINGS,
-      defaultLanguage: languages[0]!,
+      defaultLanguage,
       userInstanceCode: code,
       country,
       timezoneOffsetInSeconds: String(-60 * new Date().getTimezoneOffset()),

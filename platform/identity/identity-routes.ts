@@ -97,7 +97,7 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
 }
 
 function registerExternalService(external: Router, { identity, accounts, edition }: Platform): void {
-  const language = edition.languages[0]!;
+  const language = edition.defaultLanguage;
   external.get('/sessions/:id', ({ params }) => {
     const check = identity.find(params['id']!);
     if (!check) return reply(404, 'There is no such session');

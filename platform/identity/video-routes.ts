@@ -43,7 +43,7 @@ export function registerVideoIdentification(root: Router, platform: Platform): v
   );
 
   const external = root.withPrefix(`${EXTERNAL_PATH}/video`);
-  const language = edition.languages[0]!;
+  const language = edition.defaultLanguage;
   external.get('/', ({ query }) => {
     const check = identity.find(query.get('session') ?? '');
     if (!check) return reply(404, 'There is no such session');

@@ -27,7 +27,7 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
   /** Returns the images of a type. The id of an image contains the device type and the language. */
   const setOf = ({ imageType, deviceType }: ImageRequest, locale: string | null) => {
     if (imageType === 'CASINOGAME') return gameImages;
-    const language = Math.max(0, LANGUAGES.indexOf((locale ?? edition.languages[0]) as Language));
+    const language = Math.max(0, LANGUAGES.indexOf((locale ?? edition.defaultLanguage) as Language));
     const device = deviceType === 'D' ? 1 : 0;
     const isShown = ({ type, editions }: Picture) =>
       type === imageType &&

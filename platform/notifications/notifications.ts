@@ -52,7 +52,7 @@ export class Notifications {
   ): UserNotification {
     const data = Object.fromEntries(Object.entries(details).map(([name, value]) => [name, String(value)]));
     const texts = NOTIFICATION_TEXTS[notificationType];
-    const language = this.languages.get(info.uuid) ?? this.edition.languages[0]!;
+    const language = this.languages.get(info.uuid) ?? this.edition.defaultLanguage;
     const textOf = (text: string | LocalizedText = '') =>
       typeof text === 'string' ? text : this.fillPlaceholders(translate(text, language), data);
     const notification: UserNotification = {

@@ -37,7 +37,7 @@ export function registerPaymentPage(external: Router, platform: Platform): OpenP
   const { edition, money } = platform;
   const refusalOf = createDepositCheck(platform);
   const payments = new Map<string, Payment>();
-  const language = edition.languages[0]!;
+  const language = edition.defaultLanguage;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
 
   const pageOf = ({ title, amount, state }: Payment, refusal?: LocalizedText) => {

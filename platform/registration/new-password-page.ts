@@ -1,3 +1,4 @@
+import { supportedLanguage } from '../editions/edition.ts';
 import { htmlPage } from '../http/html-page.ts';
 import type { Exchange, Router } from '../http/router.ts';
 import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
@@ -35,33 +36,36 @@ export function registerNewPasswordPage(
   const { accounts, recoveries, edition } = platform;
   const path = `${EXTERNAL_PATH}/new-password`;
 
-  const page = (exchange: Exchange, isSent: boolean) => {
-    const { query, header } = exchange;
-    const asked = query.get('lang') ?? '';
-    const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
+  /** `form` is only set after the user has sent it. */
+  const page = (exchange: Exchange, form?: Form) => {
+    const { query } = exchange;
+    const language = supportedLanguage(edition, query.get('lang'));
     const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
     const show = (body: string) => htmlPage(language, textOf('title'), body);
 
     const account = accounts.byUsername(query.get('user') ?? '');
     if (!account || !recoveries.isOpen(account, query.get('key'))) return show(`<p>${textOf('void')}</p>`);
-    const form = isSent ? Object.fromEntries(exchange.form()) : {};
-    const fault = isSent && checkNewPassword(form);
-    if (isSent && !fault) {
+    const error = form && checkNewPassword(form);
+    if (form && !error) {
       recoveries.setPassword(account, String(form['newPassword']));
-      // The URL comes from the request for the link and could be any, so only use it if it leads to this site.
-      const back = URL.parse(query.get('return') ?? '', `http://${header('host')}`);
-      const address = back?.host === header('host') ? back!.pathname : '/';
-      return show(`<p>${textOf('saved')}</p><a class="button" href="${address}">${textOf('back')}</a>`);
+      const link = `<a class="button" href="${returnPath(exchange)}">${textOf('back')}</a>`;
+      return show(`<p>${textOf('saved')}</p>${link}`);
     }
     const field = (name: string, label: string) =>
       `<label>${label}<input type="password" name="${name}" autocomplete="new-password" required></label>`;
     return show(`<form method="post">
-    ${fault ? `<p role="alert">${translate(fault, language)}</p>` : ''}
+    ${error ? `<p role="alert">${translate(error, language)}</p>` : ''}
     ${field('newPassword', textOf('title'))}
     ${field('reNewPassword', textOf('again'))}
     <button class="button">${textOf('save')}</button>
   </form>`);
   };
-  root.get(path, (exchange) => page(exchange, false));
-  root.post(path, (exchange) => page(exchange, true));
+  root.get(path, (exchange) => page(exchange));
+  root.post(path, (exchange) => page(exchange, Object.fromEntries(exchange.form())));
+}
+
+/** The URL comes from the request for the link and could be any, so it is only used if it leads to this site. */
+function returnPath({ query, header }: Exchange): string {
+  const url = URL.parse(query.get('return') ?? '', `http://${header('host')}`);
+  return url?.host === header('host') ? url!.pathname : '/';
 }

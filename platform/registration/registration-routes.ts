@@ -1,6 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
 import { changeStatus } from '../accounts/user-status.ts';
+import { supportedLanguage } from '../editions/edition.ts';
 import { accepted, refused, translateFor } from '../http/envelope.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../http/router.ts';
@@ -167,7 +168,7 @@ function registerQuickRegistration(root: Router, { vudo, edition }: Platform): v
     );
   });
   root.get(path, () => {
-    const language = edition.languages[0]!;
+    const language = edition.defaultLanguage;
     return htmlPage(
       language,
       translate(TEXTS.quick, language),
@@ -220,8 +221,7 @@ function sendActivationMail(
   exchange: Exchange,
 ): unknown {
   const { id, em, code } = registrations.createActivationMail(account);
-  const asked = exchange.query.get('locale') ?? '';
-  const language = edition.languages.includes(asked) ? asked : edition.languages[0];
+  const language = supportedLanguage(edition, exchange.query.get('locale'));
   const page = `http://${exchange.header('host')}/${language}/activate-account/${id}/${em}`;
   mailbox.send(account, { page, code });
   return accepted({ userUuid: account.info.uuid }, translateFor(exchange, TEXTS.mailSent));

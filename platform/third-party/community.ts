@@ -45,7 +45,7 @@ export function registerCommunity(external: Router, platform: Platform): void {
   external.get('/tickets/:uuid', ({ params, query }) => {
     const ticket = tickets.byUuid(params['uuid']!);
     if (!ticket) return reply(404, 'There is no such ticket');
-    const language = query.get('lang') ?? platform.edition.languages[0]!;
+    const language = query.get('lang') ?? platform.edition.defaultLanguage;
     const { code, maxTotalOdd, ticketStatusSystem } = recordOf(ticket, platform, language);
     const matches = ticketStatusSystem.flatMap(({ ticketStatusMatch }) => ticketStatusMatch);
     const rows = matches.map(({ home, away, ticketStatusTipType: tips }) => {

@@ -21,7 +21,7 @@ export function registerPlay(root: Router, platform: Platform): void {
   const { edition, sessions, steering } = platform;
   const desk = new PlayDesk(platform, edition.lowestStake);
   const games = root.withPrefix(`${EXTERNAL_PATH}/games`);
-  const [language] = edition.languages as readonly [string];
+  const language = edition.defaultLanguage;
 
   for (const symbol of SYMBOLS) {
     const drawing = readFileSync(new URL(`./symbols/${symbol}.svg`, import.meta.url));

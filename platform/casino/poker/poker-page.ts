@@ -33,7 +33,7 @@ const TEXTS = {
 
 /** Page of the poker room: the user's balance there, tournaments to enter, and the winners of past ones. */
 export function pokerPage(room: PokerRoom, account: Account, edition: Edition, isRefused: boolean): Reply {
-  const language = edition.languages[0]!;
+  const language = edition.defaultLanguage;
   const now = Date.now();
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const sum = (hundredths: number) => moneyText(hundredths / 100, edition);

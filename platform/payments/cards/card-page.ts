@@ -36,7 +36,7 @@ interface OpenPage {
 
 /** Stand-in for a gateway's page with the card form. The user returns to the client whatever the result is. */
 export function registerCardPage(external: Router, { edition }: Platform, desk: CardDesk): OpenCardPage {
-  const language = edition.languages[0]!;
+  const language = edition.defaultLanguage;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const pages = new Map<string, OpenPage>();
 

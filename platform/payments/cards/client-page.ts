@@ -5,10 +5,10 @@ import type { Exchange } from '../../http/router.ts';
 /** Returns the client's page, in the user's language, to which a gateway redirects after a payment. */
 export function clientPage(
   { header, query }: Exchange,
-  { languages, properties }: Edition,
+  { defaultLanguage, properties }: Edition,
   page: 'asoft-payment' | 'card-payment',
 ): string {
-  const language = query.get('locale') ?? languages[0]!;
+  const language = query.get('locale') ?? defaultLanguage;
   const words = routeSegments(language, properties.instanceCode);
   const path = ['bank-payin', page].map((segment) => words?.get(segment) ?? segment);
   return `http://${header('host')}/${[language, ...path].join('/')}`;

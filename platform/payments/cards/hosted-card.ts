@@ -49,7 +49,7 @@ export function registerHostedCard(
         oid,
         okUrl: page,
         failUrl: page,
-        lang: exchange.query.get('locale') ?? edition.languages[0]!,
+        lang: exchange.query.get('locale') ?? edition.defaultLanguage,
         rnd: randomBytes(10).toString('hex'),
       };
       const amountStr = amount.toFixed(2);

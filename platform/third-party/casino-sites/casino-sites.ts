@@ -32,7 +32,7 @@ export function registerCasinoSites(external: Router, { edition, sessions }: Pla
   casinos.get('/first-words.json', () => []);
   casinos.get('/:site/:section', ({ params, query }: Exchange) => {
     const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
-    const language = query.get('locale') ?? edition.languages[0]!;
+    const language = query.get('locale') ?? edition.defaultLanguage;
     const fault = faultIn(query, account);
     if (fault) return htmlPage(language, 'This casino does not open', fault, 400);
     const section = sectionOf(params['section'], query);

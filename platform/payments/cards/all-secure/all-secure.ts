@@ -119,12 +119,12 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
     const context = order && paymentContexts.get(order);
     if (!context) return reply(404, 'Unknown payment');
     saveCard(order);
-    const textOf = (text: LocalizedText) => translate(text, edition.languages[0]!);
+    const textOf = (text: LocalizedText) => translate(text, edition.defaultLanguage);
     const hasReturnLink = /^https?:/.test(context.returnTo);
     // Leaves the iframe, or the whole site would open within the client's dialog.
     const returnLink = `<a class="button" target="_top" href="${encodeURI(context.returnTo)}">${textOf(TEXTS.back)}</a>`;
     return htmlPage(
-      edition.languages[0]!,
+      edition.defaultLanguage,
       textOf(TEXTS.title),
       `<p>${textOf(resultText(order))}</p>${hasReturnLink ? returnLink : ''}`,
     );

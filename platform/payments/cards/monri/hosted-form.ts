@@ -64,7 +64,7 @@ export function registerHostedForm(
   desk: CardDesk,
   openPage: OpenCardPage,
 ): void {
-  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], edition.languages[0]!);
+  const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], edition.defaultLanguage);
 
   external.post('/cards/form', ({ form }) => {
     const fields = Object.fromEntries(form());
@@ -80,6 +80,6 @@ export function registerHostedForm(
   external.get('/cards/form/:order', ({ params }) => {
     const result = desk.order(params['order'])?.result;
     const text = textOf(result?.isPaid ? 'paid' : 'refused');
-    return result ? htmlPage(edition.languages[0]!, textOf('title'), `<p>${text}</p>`) : reply(404, '');
+    return result ? htmlPage(edition.defaultLanguage, textOf('title'), `<p>${text}</p>`) : reply(404, '');
   });
 }

@@ -123,7 +123,7 @@ export function registerMonri(
   );
 
   registerHostedForm(external, platform, desk, openPage);
-  const wrongCard = translate(WRONG_CARD, edition.languages[0]!);
+  const wrongCard = translate(WRONG_CARD, edition.defaultLanguage);
   registerComponents(external, { desk, secrets, currency: currencyText(edition), wrongCard });
 }
 
