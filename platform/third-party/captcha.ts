@@ -44,21 +44,19 @@ function captchaScript(lifetime: number): void {
     readonly callback: (token: string) => void;
     readonly 'expired-callback': () => void;
   }
-  const page = globalThis as unknown as { document: Document; grecaptcha: unknown };
-  const folder = new URL('../token', (page.document.currentScript as HTMLScriptElement).src);
+  const tokens = new URL('../token', (document.currentScript as HTMLScriptElement).src);
   const ask = async (action: string): Promise<string> =>
-    (await fetch(`${folder}?action=${encodeURIComponent(action)}`)).text();
+    (await fetch(`${tokens}?action=${encodeURIComponent(action)}`)).text();
   const resets: (() => void)[] = [];
 
-  page.grecaptcha = {
+  const grecaptcha = {
     ready: (call: () => void) => call(),
     execute: (_key: string, { action }: { action: string }) => ask(action),
     render(place: HTMLElement, box: Box) {
-      const tick = Object.assign(page.document.createElement('input'), { type: 'checkbox' });
-      const label = page.document.createElement('label');
+      const tick = Object.assign(document.createElement('input'), { type: 'checkbox' });
+      const label = document.createElement('label');
       label.className = 'qz-check';
-      const { lang } = page.document.documentElement;
-      label.append(tick, lang === 'en' ? 'I am not a robot' : 'Nisam robot');
+      label.append(tick, document.documentElement.lang === 'en' ? 'I am not a robot' : 'Nisam robot');
       place.append(label);
       let end: ReturnType<typeof setTimeout>;
       tick.onchange = async () => {
@@ -74,4 +72,5 @@ function captchaScript(lifetime: number): void {
     },
     reset: (i: number) => resets[i]!(),
   };
+  Object.assign(window, { grecaptcha });
 }

@@ -43,12 +43,10 @@ function chatWidget(): void {
     readonly user?: unknown;
   }
   type Call = readonly [command: string, settings?: Settings];
-  const page = globalThis as unknown as {
-    document: Document;
+  const page = window as unknown as {
     sprChatSettings: Settings;
     sprChat: ((...call: Call) => void) & { readonly q?: readonly Call[] };
   };
-  const { document } = page;
   const folder = new URL('../../../../', (document.currentScript as HTMLScriptElement).src);
   const chat = document.createElement('dialog');
   chat.ariaLabel = 'Chat';

@@ -71,7 +71,6 @@ export function registerThirdParties(root: Router, platform: Platform): void {
     const setCookie = (text: string) => exchange.response.appendHeader('Set-Cookie', `${text}; Path=/`);
     if (exchange.path.endsWith('/logout.html')) setCookie(`${CRM_COOKIE}=; Max-Age=0`);
     else if (account && !exchange.header('cookie')?.includes(cookie)) setCookie(`${cookie}; SameSite=Lax`);
-    return undefined;
   };
   if (edition.serverParameters['B_USE_FAST_TRACK']) middleware.push(crmSignIn);
 }

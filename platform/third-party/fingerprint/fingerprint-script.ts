@@ -4,13 +4,9 @@
  * of this function.
  */
 export function fingerprintScript(): void {
-  const page = globalThis as unknown as {
-    seon: unknown;
-    document: { currentScript: { src: string } };
-  };
-  const sessions = new URL('sessions', page.document.currentScript.src);
+  const sessions = new URL('sessions', (document.currentScript as HTMLScriptElement).src);
   let configuration: object | null = null;
-  page.seon = {
+  const seon = {
     config(options: { onSuccess?(message: string): void }) {
       configuration = options;
       options.onSuccess?.('The device can be read');
@@ -20,4 +16,5 @@ export function fingerprintScript(): void {
       return (await fetch(sessions, { method: 'POST', body: JSON.stringify(configuration) })).text();
     },
   };
+  Object.assign(window, { seon });
 }
