@@ -109,7 +109,7 @@ export class Sessions {
   createMiddleware(context: string): Middleware {
     return (exchange) => {
       const { path, header, request, response } = exchange;
-      if (!path.startsWith(context)) return undefined;
+      if (!path.startsWith(context)) return;
       const currentSession = this.find(header('x-auth-token'));
       const issued = this.issue(exchange, currentSession);
       if (issued) {
@@ -121,11 +121,10 @@ export class Sessions {
       }
       const session = issued ?? currentSession;
       response.setHeader('auth', String(!!session));
-      if (!session) return undefined;
+      if (!session) return;
       response.setHeader('auth-expiration-date', String(this.lifetime));
       // Checking whether the session has expired must not extend it.
       if (!path.endsWith('/checkIfSessionExpired.json')) session.lastUse = Date.now();
-      return undefined;
     };
   }
 

@@ -1,3 +1,4 @@
+import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import type { Edition } from './edition.ts';
 
 /** Returns the paths that the platform handles itself. All others belong to the client. */
@@ -7,7 +8,7 @@ export function platformPaths({ properties, instanceParameters }: Edition): stri
     '/info/',
     '/steering/',
     '/ws3/',
-    '/external/',
+    `${EXTERNAL_PATH}/`,
     `/${properties.context}/`,
     `/${properties.context_vudo2}/`,
     `${instanceParameters['vudo2FaceUrl']}/`,

@@ -18,7 +18,6 @@ export function registerNotifications(platform: Platform): void {
   middleware.push((exchange) => {
     const account = sessions.accountOf(exchange);
     if (account) notifications.setLanguage(account, exchange.query.get('locale'));
-    return undefined;
   });
   rest.get('/user/notifications', ({ query }) => notifications.of(query.get('userUuid') ?? ''));
 

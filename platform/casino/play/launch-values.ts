@@ -66,17 +66,17 @@ export const token: Reader = (value, { desk }) => {
 export const sessionWithNonce =
   (separator: string): Reader =>
   (value, context) => {
-    const [open, nonce] = value.split(separator);
+    const [open = '', nonce = ''] = value.split(separator);
     return sessionAndNonce(open, nonce, context);
   };
 
 /** The same with the random value before the session token. */
 export const nonceWithSession: Reader = (value, context) => {
-  const [nonce, open] = value.split(':');
+  const [nonce = '', open = ''] = value.split(':');
   return sessionAndNonce(open, nonce, context);
 };
 
-function sessionAndNonce(open = '', nonce = '', context: LaunchContext): LaunchData | null {
+function sessionAndNonce(open: string, nonce: string, context: LaunchContext): LaunchData | null {
   const data = session(open, context);
   return data && nonce && context.desk.isNewNonce(nonce) ? data : null;
 }
@@ -100,8 +100,10 @@ export function readLaunch(
 ): (Launch & { readonly isDemo: boolean }) | string {
   const data = readValues(wanted, { ...context, values });
   if (typeof data === 'string') return data;
-  const { game, account = null, exit: address = null, isDemo = !account, playerId: player } = data;
-  if (player && player !== account?.info.uuid) return `The address for ${context.provider} names two players`;
+  const { game, account = null, exit: address = null } = data;
+  const isDemo = data.isDemo ?? !account;
+  if (data.playerId && data.playerId !== account?.info.uuid)
+    return `The address for ${context.provider} names two players`;
   if (!game) return `The address for ${context.provider} names no game`;
   return { game, account: isDemo ? null : account, exit: address, isDemo };
 }

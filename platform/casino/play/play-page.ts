@@ -1,5 +1,6 @@
 import { scriptElement } from '../../http/browser-script.ts';
 import { escapeHtml } from '../../http/html-page.ts';
+import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
 import { lookOf } from '../pictures/casino-pictures.ts';
 import type { Game } from '../games.ts';
@@ -37,7 +38,8 @@ export interface PlayedGame {
 export function playPage({ game, language, isDemo, exit, reels, ...state }: PlayedGame): string {
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const { ground, name } = lookOf(game);
-  const picture = (symbol: string) => `<img src="/external/games/symbols/${symbol}.svg" alt="${symbol}">`;
+  const picture = (symbol: string) =>
+    `<img src="${EXTERNAL_PATH}/games/symbols/${symbol}.svg" alt="${symbol}">`;
   const value = (id: 'credit' | 'win' | 'stake') =>
     `<div><dt>${textOf(id)}</dt><dd id="${id}" role="status"></dd></div>`;
   const texts = { notPlayed: textOf('notPlayed'), repeats: textOf('repeats') };

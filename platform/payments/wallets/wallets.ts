@@ -23,12 +23,11 @@ export function registerWallets(external: Router, platform: Platform, openPage: 
 
   middleware.push((exchange) => {
     const account = sessions.accountOf(exchange);
-    if (!account || !exchange.path.endsWith('/profile/iUserInfo.json')) return undefined;
+    if (!account || !exchange.path.endsWith('/profile/iUserInfo.json')) return;
     const token = randomUUID();
     payers.set(token, account);
     const path = `/${edition.properties.context}/spinePay`;
     exchange.response.appendHeader('Set-Cookie', `${COOKIE}=${token}; Path=${path}; HttpOnly; SameSite=Lax`);
-    return undefined;
   });
   vudo.get('/spinePay/transaction/init.html', (exchange) => {
     const { query, header, cookie } = exchange;

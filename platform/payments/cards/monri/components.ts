@@ -1,6 +1,7 @@
 import { scriptReply } from '../../../http/browser-script.ts';
 import { htmlReply } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
+import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
 import type { CardDesk, CardOrder, CardResult, SavedCard } from '../card-desk.ts';
 import { isCardNumber, readCard } from '../test-cards.ts';
 import { cardFields } from './card-fields.ts';
@@ -54,7 +55,7 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     const answer = await desk.charge(
       order,
       card,
-      `/external/cards/fields/${exchange.params['secret']}/result`,
+      `${EXTERNAL_PATH}/cards/fields/${exchange.params['secret']}/result`,
       exchange,
     );
     return 'checkAt' in answer ? answer : { result: resultOf(order, answer.result) };
