@@ -40,11 +40,14 @@ const TEXTS = {
 const STATUS = { announced: 1, open: 2 };
 const DAY = 86_400_000;
 
-/** Routes for the poker wallet, and a stand-in for the poker room, which is on an external site. */
 export function registerPoker(root: Router, platform: Platform): void {
-  const { vudo, steering, sessions, accounts, money, edition } = platform;
-  const room = new PokerRoom(accounts, money, edition.lowestStake);
+  const room = new PokerRoom(platform.accounts, platform.money, platform.edition.lowestStake);
+  registerWallet(platform, room);
+  registerRoom(root.withPrefix(`${EXTERNAL_PATH}/poker`), platform, room);
+}
 
+/** The platform's routes: the user's poker wallet, and what clients show about the room. */
+function registerWallet({ vudo, steering, sessions, accounts, edition }: Platform, room: PokerRoom): void {
   vudo.get(
     '/pokerBalance.json',
     forUsers(sessions, (account) => {
@@ -80,16 +83,23 @@ export function registerPoker(root: Router, platform: Platform): void {
     };
   });
 
+  steering.post('/poker/:username', ({ params }) => {
+    const account = accounts.byUsername(params['username']!);
+    return { balance: (account && room.balanceOf(account)) ?? null };
+  });
+}
+
+/** Stand-in for the poker room, which is on an external site. */
+function registerRoom(external: Router, { sessions, edition }: Platform, room: PokerRoom): void {
   /** Users by the id in the address of their page. */
   const visitors = new Map<string, Account>();
-  const external = root.withPrefix(`${EXTERNAL_PATH}/poker`);
   /** Checks the session token once and then redirects to an address without it. */
   external.get('', ({ query }) => {
     const token = query.get('tokenID');
     const account = sessions.accountOfToken(token ?? undefined);
     if (!account) {
-      const fault = token ? 'The tokenID opens no session.' : 'The address has no tokenID.';
-      return htmlPage('en', 'The poker room does not open', `<p>${fault}</p>`, 400);
+      const error = token ? 'The tokenID opens no session.' : 'The address has no tokenID.';
+      return htmlPage('en', 'The poker room does not open', `<p>${error}</p>`, 400);
     }
     room.createWallet(account);
     const id = randomUUID();
@@ -112,9 +122,4 @@ export function registerPoker(root: Router, platform: Platform): void {
         : pokerPage(room, account, edition, true),
     ),
   );
-
-  steering.post('/poker/:username', ({ params }) => {
-    const account = accounts.byUsername(params['username']!);
-    return { balance: (account && room.balanceOf(account)) ?? null };
-  });
 }
