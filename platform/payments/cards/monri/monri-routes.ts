@@ -63,12 +63,19 @@ export function registerMonri(
       if (typeof order === 'string') return reply(500, { order_info: order });
       const isWithSaved = exchange.query.get('useSavedCard') === 'true';
       const cards = isWithSaved ? desk.savedCardsOf(account, MONRI) : [];
+      const buyer = buyerOf(account);
       return signed({
         transaction_type: 'purchase',
         amount: String(Math.round(order.amount * 100)),
         authenticity_token: edition.instanceParameters['monriComponentsAuthToken'] ?? '',
         order_info: 'Korvan',
-        ...addressOf(account),
+        ch_address: buyer.address,
+        ch_city: buyer.city,
+        ch_country: buyer.country,
+        ch_email: buyer.email,
+        ch_full_name: buyer.fullName,
+        ch_phone: buyer.phone,
+        ch_zip: buyer.zip,
         currency,
         digest: '',
         order_number: order.uuid,
@@ -97,19 +104,8 @@ export function registerMonri(
       const isWithSaved = exchange.query.get('saveCard') === 'true';
       const savedCard = isWithSaved ? desk.savedCardsOf(account, MONRI).at(-1) : undefined;
       secrets.set(clientSecret, { order, savedCard });
-      const { ch_address, ch_city, ch_country, ch_email, ch_full_name, ch_phone, ch_zip } =
-        addressOf(account);
-      return accepted({
-        clientSecret,
-        address: ch_address,
-        city: ch_city,
-        country: ch_country,
-        email: ch_email,
-        fullName: ch_full_name,
-        phone: ch_phone,
-        zip: ch_zip || null,
-        orderInfo: 'Korvan',
-      });
+      const buyer = buyerOf(account);
+      return accepted({ clientSecret, ...buyer, zip: buyer.zip || null, orderInfo: 'Korvan' });
     }),
   );
   /** Cancels a payment, unless the gateway has already charged the card. */
@@ -131,12 +127,12 @@ export function registerMonri(
 const detailsOf = ({ result }: CardOrder) =>
   result && `result?approval_code=${result.approvalCode},response_code=${result.code}`;
 
-const addressOf = ({ info, details }: Account) => ({
-  ch_address: `${details['street']} ${details['streetNumber']}`,
-  ch_city: String(details['city']),
-  ch_country: String(info['country']),
-  ch_email: String(info['email']),
-  ch_full_name: `${info['firstname']} ${info['lastname']}`,
-  ch_phone: String(details['phoneNumber']),
-  ch_zip: String(details['zip']),
+const buyerOf = ({ info, details }: Account) => ({
+  address: `${details['street']} ${details['streetNumber']}`,
+  city: String(details['city']),
+  country: String(info['country']),
+  email: String(info['email']),
+  fullName: `${info['firstname']} ${info['lastname']}`,
+  phone: String(details['phoneNumber']),
+  zip: String(details['zip']),
 });
