@@ -18,7 +18,7 @@ export function registerEdition(root: Router, platform: Platform): void {
     if (!known || query.get('instance_code') !== edition.properties.instanceCode) {
       return reply(400, { message: 'There are no parameters for this application of this instance' });
     }
-    // The stand-ins for external parties run on this server, so use the host name of the request.
+    // The stand-ins for third-party services run on this server, so use the host name of the request.
     const host = header('host')!;
     const site = `http://${host}`;
     const values = {

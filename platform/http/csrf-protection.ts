@@ -9,8 +9,8 @@ const APP_ORIGINS = ['capacitor://localhost', 'https://localhost', 'http://local
 
 /**
  * Protects against CSRF. Another site can send the visitor's cookies, but can't read them to copy the token into
- * a header. Visitors without a cookie are checked by the `Origin` header. The stand-ins for external parties are
- * not protected, because they don't belong to this site.
+ * a header. Visitors without a cookie are checked by the `Origin` header. The stand-ins for third-party services
+ * are not protected, because they don't belong to this site.
  */
 export const csrfProtection: Middleware = ({ method, path, header, cookie, response }) => {
   if (path.startsWith('/steering/') || path.startsWith(`${EXTERNAL_PATH}/`)) return undefined;

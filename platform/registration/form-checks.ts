@@ -16,7 +16,7 @@ const AFFILIATES = ['korvan-partner'];
 export function formChecks(accounts: Accounts, personalNumberCountries: readonly string[]) {
   const errorIfTaken = (isTaken: (account: Account) => boolean) =>
     accounts.all().some(isTaken) ? TEXTS.taken : null;
-  const errorUnless = (isFine: boolean, fault: LocalizedText) => (isFine ? null : fault);
+  const errorUnless = (isFine: boolean, error: LocalizedText) => (isFine ? null : error);
   const isNumber = (value: string, country: unknown) =>
     personalNumberCountries.includes(String(country)) ? isPersonalNumber(value) : /^[a-z\d]+$/i.test(value);
 

@@ -42,8 +42,8 @@ export function registerPasswords(
   const { vudo, accounts, sessions, mailbox, recoveries } = platform;
   const checkNewPassword: NewPasswordCheck = ({ newPassword, reNewPassword }) =>
     checkPassword(String(newPassword ?? '')) ?? (newPassword === reNewPassword ? null : TEXTS.different);
-  const answer = (exchange: Exchange, fault: LocalizedText | null, changePassword: () => void) => {
-    if (fault) return refused(translateFor(exchange, fault));
+  const answer = (exchange: Exchange, error: LocalizedText | null, changePassword: () => void) => {
+    if (error) return refused(translateFor(exchange, error));
     changePassword();
     return accepted(null, translateFor(exchange, TEXTS.changed));
   };
@@ -52,8 +52,8 @@ export function registerPasswords(
     '/profile/changePasswordForm.html',
     forUsers(sessions, (account, exchange) => {
       const form = exchange.json<Form>();
-      const fault = form['password'] === account.password ? checkNewPassword(form) : FORM_TEXTS.wrongPassword;
-      return answer(exchange, fault, () => (account.password = String(form['newPassword'])));
+      const error = form['password'] === account.password ? checkNewPassword(form) : FORM_TEXTS.wrongPassword;
+      return answer(exchange, error, () => (account.password = String(form['newPassword'])));
     }),
   );
 

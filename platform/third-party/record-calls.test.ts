@@ -3,19 +3,19 @@ import { test } from 'node:test';
 import { createContext, runInContext } from 'node:vm';
 import { recordCalls } from './record-calls.ts';
 
-/** Creates a page in which the client has already passed data before the party's script loads. */
+/** Creates a page in which the client has already passed data before the third-party script loads. */
 function pageWith(before: string) {
   const page = createContext({});
   runInContext(before, page);
   return {
-    add: (party: Parameters<typeof recordCalls>[0]) =>
-      runInContext(`(${recordCalls})(${JSON.stringify(party)})`, page),
+    add: (interfaces: Parameters<typeof recordCalls>[0]) =>
+      runInContext(`(${recordCalls})(${JSON.stringify(interfaces)})`, page),
     run: (script: string) => runInContext(script, page),
     told: () => JSON.parse(runInContext('JSON.stringify(told)', page)),
   };
 }
 
-test('records once what a party is told, before and after its script has loaded', () => {
+test('records once the data that a script receives, before and after it has loaded', () => {
   const page = pageWith(`
     dataLayer = [{ event: 'early' }];
     fbq = { queue: [['init', 1]] };

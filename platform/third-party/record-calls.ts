@@ -1,16 +1,16 @@
-/** How a party receives data: entries of an array, calls of a function, or calls of any method of an object. */
+/** How a third-party script receives data: entries of an array, calls of a function, or calls of any method of an object. */
 export interface ThirdPartyInterface {
   readonly lists?: readonly string[];
   readonly commands?: readonly string[];
   readonly objects?: readonly string[];
-  /** Global variables that the party reads once, when its script loads. */
+  /** Global variables that the script reads once, when it loads. */
   readonly reads?: readonly string[];
 }
 
 /**
- * Runs in the page instead of a party's script: only records what the party is told, in `window.told`, as
- * [receiver, ...values]. Sent to the browser as source text, so it must not use anything outside of this
- * function.
+ * Runs in the page instead of a third-party script: only records the data that the script receives, in
+ * `window.told`, as [receiver, ...values]. Sent to the browser as source text, so it must not use anything
+ * outside of this function.
  */
 export function recordCalls({
   lists = [],

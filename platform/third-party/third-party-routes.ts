@@ -30,7 +30,7 @@ const CRM_COOKIE = 'ft_jwt';
 const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
 
 /**
- * Stands in for all external parties whose scripts the client loads, so that nothing is loaded from other sites.
+ * Stands in for all third-party services whose scripts the client loads, so that nothing is loaded from other sites.
  */
 export function registerThirdParties(root: Router, platform: Platform): void {
   const { edition, middleware, sessions } = platform;

@@ -1,6 +1,6 @@
 import type { ThirdPartyInterface } from './record-calls.ts';
 
-/** Scripts of external parties by path, and how the client passes data to each. */
+/** Scripts of third-party services by path, and how the client passes data to each. */
 export const THIRD_PARTY_SCRIPTS: Readonly<Record<string, ThirdPartyInterface>> = {
   '/tag-manager/gtm.js': { lists: ['dataLayer'] },
   '/tag-manager/gtag/js': { lists: ['dataLayer'] },
@@ -24,7 +24,7 @@ export const THIRD_PARTY_SCRIPTS: Readonly<Record<string, ThirdPartyInterface>> 
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
 };
 
-/** Tracking pixels: images whose URL passes data to a party. */
+/** Tracking pixels: images whose URL passes data to a third-party service. */
 export const TRACKING_PIXELS = [
   '/facebook/tr',
   '/twitter/i/adsct',

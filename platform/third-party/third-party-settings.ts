@@ -7,10 +7,10 @@ interface Settings {
   readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
 }
 
-/** Path of the stand-ins for external parties. */
+/** Path of the stand-ins for third-party services. */
 export const EXTERNAL_PATH = '/external';
 
-/** Parties that most operators have: analytics, one advertiser, affiliates, monitoring and a chat. */
+/** Services that most operators use: analytics, one advertiser, affiliates, monitoring and a chat. */
 const COMMON_SETTINGS: Settings = {
   properties: {
     'statsPerform.allowedScripts': `${EXTERNAL_PATH}/stats-perform/player.js`,
@@ -69,7 +69,7 @@ const COMMON_SETTINGS: Settings = {
 
 const ROCKETMAN = `rocketman@${OTHER_SITE}${EXTERNAL_PATH}/games/ELBET/rocketman/index.html`;
 
-/** The parties above, and all others. */
+/** The services above, and all others. */
 const ALL_SETTINGS: Settings = {
   properties: {
     ...COMMON_SETTINGS.properties,

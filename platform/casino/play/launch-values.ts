@@ -11,7 +11,7 @@ interface LaunchContext {
   readonly values: URLSearchParams;
 }
 
-/** What one or more values say about the launch. */
+/** Data that is read from one or more values. */
 interface LaunchData {
   readonly game?: Game;
   readonly account?: Account | null;
@@ -110,7 +110,7 @@ export function readLaunch(
 
 const matches = (pattern: RegExp, value: string): LaunchData | null => (pattern.test(value) ? {} : null);
 
-/** Returns what all values say together, or an error message. */
+/** Returns the data of all values together, or an error message. */
 function readValues(wanted: LaunchValues, context: LaunchContext): LaunchData | string {
   const { provider, values } = context;
   const [given, keys] = [[...values.keys()], Object.keys(wanted)];

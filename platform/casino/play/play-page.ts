@@ -60,7 +60,7 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
     ${isDemo ? `<p class="play-money">${textOf('playMoney')}</p>` : ''}
     <section id="reels">${reels.map((reel) => `<div>${reel.map(picture).join('')}</div>`).join('')}</section>
     <dl>${value('credit')}${value('win')}${value('stake')}</dl>
-    <p id="fault" role="alert"></p>
+    <p id="error" role="alert"></p>
     <footer>
       <button id="less" aria-label="${textOf('less')}">–</button>
       <button id="spin" aria-label="${textOf('spin')}"><svg viewBox="-28 -28 56 56"><path d="M-18 4a19 19 0 1 0 6-16" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round"/><path d="M-22-24l3 17l16-5z" fill="#fff"/></svg></button>
@@ -104,7 +104,7 @@ const STYLE = `
     dt { color: #f4dcc0; font-size: 11px; text-transform: uppercase }
     dd { font-size: 17px; font-weight: 700; font-variant-numeric: tabular-nums }
     #win { color: #ffd45a }
-    #fault { min-height: 21px }
+    #error { min-height: 21px }
     footer { display: flex; align-items: center; gap: 32px }
     button { width: 52px; height: 52px; border: 2px solid #ffd45a99; border-radius: 50%; background: #0006; color: #fff; font-size: 28px; cursor: pointer }
     button:disabled { opacity: .5; cursor: default }

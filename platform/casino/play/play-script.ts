@@ -73,7 +73,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   spin.onclick = async () => {
     const stake = stakes[stakeIndex]!;
     isTurning = true;
-    find('fault').textContent = '';
+    find('error').textContent = '';
     [less, more, spin].forEach((button) => (button.disabled = true));
     reels.className = '';
     setReelClasses('turns');
@@ -92,7 +92,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
       find('rounds')?.prepend(Object.assign(document.createElement('li'), { textContent: row }));
     } else {
       setReelClasses('');
-      find('fault').textContent = notPlayed;
+      find('error').textContent = notPlayed;
     }
     isTurning = false;
     update();
@@ -104,7 +104,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     if (data?.type === 'balanceChanged' && !isTurning) {
       credit = data.content.balance;
       update();
-    } else if (data?.type === 'ticketRebet') find('fault').textContent = repeats + data.content.ticket.id;
+    } else if (data?.type === 'ticketRebet') find('error').textContent = repeats + data.content.ticket.id;
   });
 
   // Preloads the symbols, so that the reels show them at once.

@@ -21,9 +21,14 @@ export function registerVouchers({ vudo, steering, sessions, vouchers, captcha }
   vudo.put(
     '/profile/executeXPayTransaction.json',
     forUsers(sessions, (account, exchange) => {
-      const wish = exchange.json<{ code: string; captcha: string; voucherType: '1' | '2' }>();
-      if (!captcha.redeem(wish.captcha, 'registration')) return refused(translateFor(exchange, ROBOT));
-      return vouchers.redeem(account, exchange, wish.voucherType === '1' ? 'XBON' : 'KLIKER', wish.code);
+      const request = exchange.json<{ code: string; captcha: string; voucherType: '1' | '2' }>();
+      if (!captcha.redeem(request.captcha, 'registration')) return refused(translateFor(exchange, ROBOT));
+      return vouchers.redeem(
+        account,
+        exchange,
+        request.voucherType === '1' ? 'XBON' : 'KLIKER',
+        request.code,
+      );
     }),
   );
   vudo.post(

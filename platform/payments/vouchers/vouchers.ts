@@ -11,7 +11,7 @@ export type VoucherKind = 'PIN' | 'XBON' | 'KLIKER' | 'A_BON';
 
 interface Voucher {
   readonly amount: number;
-  /** `null` if it was used by somebody outside the platform's accounts. */
+  /** `null` if the user has no account here. */
   usedBy?: Account | null;
 }
 

@@ -33,8 +33,8 @@ export function registerCasinoSites(external: Router, { edition, sessions }: Pla
   casinos.get('/:site/:section', ({ params, query }: Exchange) => {
     const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
     const language = query.get('locale') ?? edition.defaultLanguage;
-    const fault = faultIn(query, account);
-    if (fault) return htmlPage(language, 'This casino does not open', fault, 400);
+    const error = findError(query, account);
+    if (error) return htmlPage(language, 'This casino does not open', error, 400);
     const section = sectionOf(params['section'], query);
     const addressOf = (gameCode: string, { info }: Account) => {
       const sessionId = query.get('sessionId')!;
@@ -69,7 +69,7 @@ function sectionOf(name: string | undefined, query: URLSearchParams): keyof type
 }
 
 /** Returns the error message for an invalid address, or `null`. */
-function faultIn(query: URLSearchParams, account: Account | null): string | null {
+function findError(query: URLSearchParams, account: Account | null): string | null {
   const keys = [...query.keys()];
   const wrong = [
     ...REQUIRED_PARAMETERS.filter((key) => !query.has(key)),
