@@ -108,11 +108,14 @@ test('accepts a card token once, and asks for the CVV of a saved card each time'
   });
   const { token } = await gateway('tokens', { ...fieldsOf(numberOf('0002')), card_holder: 'Ana' });
   const order = { transactionToken: token, withRegister: 'true' };
-  assert.equal((await debit(order)).data.actionType, 'FINISHED');
+  const { actionType, actionUrl } = (await debit(order)).data;
+  assert.equal(actionType, 'FINISHED');
   assert.equal((await debit(order)).vudoResponseStatus, 'ERROR');
 
   const [saved] = await ask('ana', '/allsecure/getSavedCards.json');
   assert.equal(saved.cardNumber, '400000******0002');
+  await fetch(actionUrl);
+  assert.deepEqual(await ask('ana', '/allsecure/getSavedCards.json'), [saved]);
   const again = { referenceUuid: saved.externalId };
   await gateway('cvv', { card: saved.externalId, cvv: '123' });
   assert.equal((await debit(again)).vudoResponseStatus, 'OK');

@@ -63,7 +63,8 @@ function resultText({ result }: CardOrder): LocalizedText {
 /** Data needed once the bank has answered. */
 interface PaymentContext {
   readonly card: Card;
-  readonly isToSave: boolean;
+  /** The user wants to save the card, which hasn't happened yet. */
+  isToSave: boolean;
   /** Page from which the user has come. */
   readonly returnTo: string;
 }
@@ -79,6 +80,13 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
   );
   const paymentContexts = new Map<CardOrder, PaymentContext>();
+  /** Saves the card of a successful payment once. Saving it again would change its token. */
+  const saveCard = (order: CardOrder) => {
+    const context = paymentContexts.get(order)!;
+    if (!context.isToSave || !order.result?.isPaid) return;
+    context.isToSave = false;
+    desk.save(order, context.card);
+  };
 
   vudo.post(
     '/allsecure/debit.json',
@@ -108,10 +116,6 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
       }),
     ),
   );
-  const saveCard = (order: CardOrder) => {
-    const { card, isToSave } = paymentContexts.get(order)!;
-    if (isToSave && order.result?.isPaid) desk.save(order, card);
-  };
 
   /** Shows the result of a payment, in an iframe of the client or after the bank's page. */
   gateway.get('/results/:uuid', ({ params }) => {
