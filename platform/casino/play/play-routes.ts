@@ -29,8 +29,8 @@ export function registerPlay(root: Router, platform: Platform): void {
       reply(200, drawing, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' }),
     );
   }
-  games.post('/rounds/:seat/:number', ({ params, body }) => {
-    const round = desk.play(params['seat']!, Number(body), Number(params['number']));
+  games.post('/rounds/:gameSessionId/:number', ({ params, body }) => {
+    const round = desk.play(params['gameSessionId']!, Number(body), Number(params['number']));
     return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
   });
   games.get('/first-words.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));

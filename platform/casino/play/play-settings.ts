@@ -1,7 +1,8 @@
 import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import { OTHER_SITE } from '../../third-party/other-site.ts';
 
-const page = (provider: string) => `${EXTERNAL_PATH}/games/${provider}`;
+/** Address of the page that stands in for a provider's games. */
+export const page = (provider: string) => `${EXTERNAL_PATH}/games/${provider}`;
 
 const NS7 = `${OTHER_SITE}${page('NS7')}`;
 const NS7_REAL = `${NS7}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lang=$lang$&currency=$currency$`;

@@ -1,5 +1,4 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import { OTHER_SITE } from '../../third-party/other-site.ts';
 import { GAMES } from '../games.ts';
 import {
@@ -16,9 +15,8 @@ import {
   nestedValues,
   nonceWithSession,
 } from './launch-values.ts';
+import { page } from './play-settings.ts';
 import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN_LANGUAGE, NULL_VALUE } from './provider-pages.ts';
-
-const page = (provider: string) => `${EXTERNAL_PATH}/games/${provider}`;
 
 /** For providers whose games are listed one by one in the settings. */
 const listed = (provider: string, separator: string, more = '') =>

@@ -46,8 +46,6 @@ export function registerAsoft(
     'VUDO_MIN_EMS_REQUEST_AMOUNT',
     'VUDO_MAX_EMS_REQUEST_AMOUNT',
   );
-  /** The processor has its own payment ids. */
-  const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
   const openPayments = new Map<string, { readonly order: CardOrder; readonly returnTo: string }>();
 
   const initPayment = (account: Account, exchange: Exchange) => {
@@ -81,24 +79,6 @@ export function registerAsoft(
       };
     }),
   );
-  const detailsOf = (order: CardOrder, refusal: string) => {
-    const { amount: amt, result, requestDate } = order;
-    const paymentid = paymentIdOf(order);
-    const msgDateTime = new Date(result?.date ?? requestDate).toLocaleString('sr-Latn');
-    if (!result || result.code === CANCELLED) return { paymentid, type: 'error', msgDateTime };
-    return {
-      paymentid,
-      type: 'valid',
-      amt,
-      msgDateTime,
-      tranid: `2000${paymentid}`,
-      ref: order.uuid.slice(0, 8),
-      auth: result.approvalCode,
-      result: result.isPaid ? 'CAPTURED' : 'NOT CAPTURED',
-      responsecode: result.code,
-      errorTranslation: result.isPaid ? null : refusal,
-    };
-  };
   vudo.get(
     '/asoft/requests/all.json',
     forUsers(sessions, (account) => desk.ordersOf(account, GATEWAY).map(requestOf)),
@@ -121,6 +101,29 @@ export function registerAsoft(
       }),
     ),
   );
+}
+
+/** The processor has its own payment ids. */
+const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
+
+/** Returns the result of a payment, in the format of the processor. */
+function detailsOf(order: CardOrder, refusal: string) {
+  const { amount: amt, result, requestDate } = order;
+  const paymentid = paymentIdOf(order);
+  const msgDateTime = new Date(result?.date ?? requestDate).toLocaleString('sr-Latn');
+  if (!result || result.code === CANCELLED) return { paymentid, type: 'error', msgDateTime };
+  return {
+    paymentid,
+    type: 'valid',
+    amt,
+    msgDateTime,
+    tranid: `2000${paymentid}`,
+    ref: order.uuid.slice(0, 8),
+    auth: result.approvalCode,
+    result: result.isPaid ? 'CAPTURED' : 'NOT CAPTURED',
+    responsecode: result.code,
+    errorTranslation: result.isPaid ? null : refusal,
+  };
 }
 
 const chargeOf = ({ isPaid, code }: CardResult) => {
