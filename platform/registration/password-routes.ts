@@ -30,15 +30,12 @@ const TEXTS = {
   ),
 };
 
-/**
- * Routes for replacing a forgotten password, by link or by code, and for changing a known one. Returns the
- * function that sends a code.
- */
+/** Routes for replacing a forgotten password, by link or by code, and for changing a known one. */
 export function registerPasswords(
   root: Router,
   platform: Platform,
   checkPassword: (password: string) => LocalizedText | null,
-): (account: Account, exchange: Exchange) => unknown {
+): void {
   const { vudo, accounts, sessions, mailbox, recoveries } = platform;
   const checkNewPassword: NewPasswordCheck = ({ newPassword, reNewPassword }) =>
     checkPassword(String(newPassword ?? '')) ?? (newPassword === reNewPassword ? null : TEXTS.different);
@@ -71,12 +68,8 @@ export function registerPasswords(
     }
     return accepted(null, translateFor(exchange, TEXTS.sent));
   });
-  const sendCode = (account: Account | undefined, exchange: Exchange) => {
-    if (account) mailbox.send(account, { code: recoveries.open(account, true) });
-    return accepted(null, translateFor(exchange, TEXTS.codeSent));
-  };
   vudo.post('/register/resetpassword-firststep.json', (exchange) =>
-    sendCode(accounts.byUsername(exchange.form().get('username') ?? ''), exchange),
+    sendPasswordCode(platform, accounts.byUsername(exchange.form().get('username') ?? ''), exchange),
   );
   const replace = (exchange: Exchange) => {
     const form = exchange.json<Form>();
@@ -91,5 +84,14 @@ export function registerPasswords(
   vudo.post('/register/resetpassword-secondstep.json', replace);
   vudo.put('/resetPassword.html', replace);
   registerNewPasswordPage(root, platform, checkNewPassword);
-  return sendCode;
+}
+
+/** Sends a code with which the user can replace their password, if there is an account. */
+export function sendPasswordCode(
+  { mailbox, recoveries }: Platform,
+  account: Account | undefined,
+  exchange: Exchange,
+) {
+  if (account) mailbox.send(account, { code: recoveries.open(account, true) });
+  return accepted(null, translateFor(exchange, TEXTS.codeSent));
 }

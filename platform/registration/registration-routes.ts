@@ -10,7 +10,7 @@ import type { Platform } from '../platform.ts';
 import { type LocalizedText, translate } from '../texts/localized-text.ts';
 import { citiesOf, countryNames } from './countries.ts';
 import { type Form, formChecks } from './form-checks.ts';
-import { registerPasswords } from './password-routes.ts';
+import { registerPasswords, sendPasswordCode } from './password-routes.ts';
 import { TEXTS } from './registration-texts.ts';
 import { findDetailsError, hasPersonalNumber } from './second-step.ts';
 
@@ -31,10 +31,11 @@ export function registerRegistration(root: Router, platform: Platform): void {
   registerFieldChecks(platform, checks);
   registerSteps(platform, checks);
   registerActivation(platform);
-  registerRegistrationByCode(platform, registerPasswords(root, platform, checks.password));
+  registerRegistrationByCode(platform);
   registerConfiguredForms(platform, checks);
   registerQuickRegistration(root, platform);
   registerFormData(platform);
+  registerPasswords(root, platform, checks.password);
 }
 
 /** Checks of single fields, while the user fills in the form. */
@@ -108,11 +109,8 @@ function registerActivation({ vudo, steering, registrations, mailbox }: Platform
   );
 }
 
-/** Activation with a code that the user types in. `sendCode` sends a code for a new password. */
-function registerRegistrationByCode(
-  platform: Platform,
-  sendCode: (account: Account, exchange: Exchange) => unknown,
-): void {
+/** Activation with a code that the user types in. */
+function registerRegistrationByCode(platform: Platform): void {
   const { vudo, accounts, registrations } = platform;
   const postForUser = (path: string, handler: (account: Account, exchange: Exchange) => unknown) =>
     vudo.post(path, (exchange) => {
@@ -120,11 +118,13 @@ function registerRegistrationByCode(
       const account = accounts.byUsername(name);
       return account ? handler(account, exchange) : refused(translateFor(exchange, TEXTS.badCode));
     });
-  const sendMail = (account: Account, exchange: Exchange) => sendActivationMail(platform, account, exchange);
-
-  postForUser('/register/resendActivationMail.html', sendMail);
+  postForUser('/register/resendActivationMail.html', (account, exchange) =>
+    sendActivationMail(platform, account, exchange),
+  );
   postForUser('/register/resendcode.json', (account, exchange) =>
-    (account.refusal?.status === '1' ? sendMail : sendCode)(account, exchange),
+    account.refusal?.status === '1'
+      ? sendActivationMail(platform, account, exchange)
+      : sendPasswordCode(platform, account, exchange),
   );
   postForUser('/register/secondstep.json', (account, exchange) => {
     const { id = null, em = null } = registrations.mailTo(account) ?? {};
