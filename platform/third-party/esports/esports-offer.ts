@@ -1,3 +1,4 @@
+import type { LiveMatch } from '../../live/live-match.ts';
 import type { LiveOffer } from '../../live/live-offer.ts';
 import type { Fixture } from '../../offer/fixture.ts';
 import { fillCaption } from '../../offer/markets/caption.ts';
@@ -41,24 +42,19 @@ export interface EsportsSelection {
 /** Returns all esports matches that can be bet on, live ones first. */
 export function esportsMatches(offer: Offer, live: LiveOffer, language: string): readonly EsportsMatch[] {
   const isEsport = ({ sport }: Fixture) => ESPORTS.includes(sport);
-  const running = live
-    .all()
-    .map(({ match }) => match)
-    .filter(isEsport);
+  const running = live.all().filter(({ match }) => isEsport(match));
+  const upcoming = offer.open().filter(isEsport);
   return [
-    ...running.map((match) => matchOf(match, runningOdds(live, match), true, language)),
-    ...offer
-      .open()
-      .filter(isEsport)
-      .map((match) => matchOf(match, offer.oddsOf(match), false, language)),
+    ...running.map((one) => matchOf(one.match, runningOdds(one), true, language)),
+    ...upcoming.map((match) => matchOf(match, offer.oddsOf(match), false, language)),
   ].filter(({ markets }) => markets.length);
 }
 
-function runningOdds(live: LiveOffer, { code, sport }: Fixture): readonly MarketOdds[] {
-  const open = [...live.byCode(code)!.bets.values()].filter(({ d }) => !d);
-  return SPORT_MARKETS[sport]!.all.flatMap((market) =>
+function runningOdds({ match, bets }: LiveMatch): readonly MarketOdds[] {
+  const open = [...bets.values()].filter(({ d }) => !d);
+  return SPORT_MARKETS[match.sport]!.all.flatMap((market) =>
     open
-      .filter(({ bc }) => bc === betCodeOf(sport, market))
+      .filter(({ bc }) => bc === betCodeOf(match.sport, market))
       .map(({ sv: specialValue = NO_LINE, om }) => ({
         market,
         specialValue,

@@ -3,7 +3,7 @@ import { htmlReply } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
 import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
 import type { CardDesk, CardOrder, CardResult, SavedCard } from '../card-desk.ts';
-import { isCardNumber, readCard } from '../test-cards.ts';
+import { type CardFields, isCardNumber, readCard } from '../test-cards.ts';
 import { cardFields } from './card-fields.ts';
 import { componentScript } from './component-script.ts';
 
@@ -46,18 +46,12 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     const payment = secrets.get(exchange.params['secret']!);
     if (!payment) return reply(404, 'There is no such payment');
     const { order, savedCard } = payment;
-    const { isSaved, ...fields } = exchange.json<
-      Record<'number' | 'month' | 'year' | 'cvv', string> & { isSaved?: boolean }
-    >();
+    const { isSaved, ...fields } = exchange.json<CardFields & { readonly isSaved?: boolean }>();
     const card = savedCard ?? readCard(fields);
     if (typeof card === 'string') return { error: { message: wrongCard } };
     if (isSaved) desk.save(order, card);
-    const answer = await desk.charge(
-      order,
-      card,
-      `${EXTERNAL_PATH}/cards/fields/${exchange.params['secret']}/result`,
-      exchange,
-    );
+    const resultPage = `${EXTERNAL_PATH}/cards/fields/${exchange.params['secret']}/result`;
+    const answer = await desk.charge(order, card, resultPage, exchange);
     return 'checkAt' in answer ? answer : { result: resultOf(order, answer.result) };
   });
   /** The bank's page redirects here. */
