@@ -44,10 +44,13 @@ test('a remembered session can be reopened once after it has expired, by request
   assert.equal((await ask(USER, { rtkn: back.rtkn! })).auth, 'true');
 });
 
-test('a logout also ends a remembered session', async () => {
-  const { token, rtkn } = sessions.open(ana, true);
-  assert.equal((await ask(`/logout.html?auth-token=${token}`)).auth, 'false');
-  assert.equal((await ask(USER, { rtkn })).auth, 'false');
+test('a logout also ends a remembered session, even after it has expired', async () => {
+  for (const hasExpired of [false, true]) {
+    const { token, rtkn } = sessions.open(ana, true);
+    if (hasExpired) sessions.expire('ana');
+    assert.equal((await ask(`/logout.html?auth-token=${token}`)).auth, 'false');
+    assert.equal((await ask(USER, { rtkn })).auth, 'false', `expired: ${hasExpired}`);
+  }
 });
 
 test('a session expires if it is not used, and checking for expiry does not extend it', async ({ mock }) => {

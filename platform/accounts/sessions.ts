@@ -50,9 +50,7 @@ export class Sessions {
 
   /** Ends all sessions of a user, including those that could be reopened. */
   closeAll({ username }: Account): void {
-    const open = [...this.sessions.values()].filter((session) => session.username === username);
-    open.forEach(({ token }) => this.close(token));
-    for (const [rtkn, name] of this.remembered) if (name === username) this.remembered.delete(rtkn);
+    for (const { token } of this.sessionsOf(username)) this.close(token);
   }
 
   isExpired(token: string): boolean {
@@ -87,9 +85,9 @@ export class Sessions {
 
   /** Ends the user's sessions like a timeout. Remembered ones can be reopened. */
   expire(username: string): number {
-    const ended = [...this.sessions.values()].filter((session) => session.username === username);
-    ended.forEach((session) => this.sessions.delete(session.token));
-    return ended.length;
+    const open = this.sessionsOf(username).filter(({ token }) => !this.isExpired(token));
+    for (const session of open) session.lastUse = -Infinity;
+    return open.length;
   }
 
   /** Issues new tokens with the next response to this user. */
@@ -126,6 +124,10 @@ export class Sessions {
       // Checking whether the session has expired must not extend it.
       if (!path.endsWith('/checkIfSessionExpired.json')) session.lastUse = Date.now();
     };
+  }
+
+  private sessionsOf(username: string): readonly Session[] {
+    return [...this.sessions.values()].filter((session) => session.username === username);
   }
 
   private find(token: string | undefined): Session | undefined {
