@@ -12,12 +12,21 @@ const CONSENTS = [
   'ft_postMail_enabled',
 ];
 
+/** Consents that can also be changed one by one, by the name of the channel in the path. */
+const CONSENT_BY_CHANNEL = {
+  SMS: 'ft_sms_enabled',
+  Email: 'ft_email_enabled',
+  PhoneCall: 'ft_telephone_enabled',
+};
+
 /** Ways in which the operator may contact a user, and whether the user takes part in contests and tournaments. */
 export function registerSettings({ vudo, sessions }: Platform): void {
-  const optOuts = new WeakMap<Account, ReadonlySet<string>>();
+  const optOuts = new WeakMap<Account, Set<string>>();
   const setOptOut = (account: Account, what: string, isRefused: boolean) => {
-    const others = [...(optOuts.get(account) ?? [])].filter((one) => one !== what);
-    optOuts.set(account, new Set(isRefused ? [...others, what] : others));
+    const own = optOuts.get(account) ?? new Set<string>();
+    if (isRefused) own.add(what);
+    else own.delete(what);
+    optOuts.set(account, own);
   };
   const hasOptedOut = (account: Account, what: string) => !!optOuts.get(account)?.has(what);
 
@@ -39,25 +48,18 @@ export function registerSettings({ vudo, sessions }: Platform): void {
 
   vudo.get(
     '/profile/getNoActiveContest.json',
-    forUsers(sessions, (account) => ({ string: String(hasOptedOut(account, 'contest')) })),
+    forUsers(sessions, (account) => ({ string: String(hasOptedOut(account, 'Contest')) })),
   );
-  for (const [name, what] of [
-    ['Contest', 'contest'],
-    ['Tournament', 'tournament'],
-  ] as const) {
+  for (const name of ['Contest', 'Tournament']) {
     vudo.post(
       `/profile/saveNoActive${name}.html`,
       forUsers(sessions, (account, { form }) => {
-        setOptOut(account, what, form().get(`noActive${name}`) === 'true');
+        setOptOut(account, name, form().get(`noActive${name}`) === 'true');
         return { string: 'SUCCESS' };
       }),
     );
   }
-  for (const [channel, consent] of [
-    ['SMS', 'ft_sms_enabled'],
-    ['Email', 'ft_email_enabled'],
-    ['PhoneCall', 'ft_telephone_enabled'],
-  ] as const) {
+  for (const [channel, consent] of Object.entries(CONSENT_BY_CHANNEL)) {
     vudo.post(
       `/profile/update${channel}NotificationStatus.html`,
       forUsers(sessions, (account, { form }) => {

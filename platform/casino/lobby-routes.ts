@@ -6,7 +6,8 @@ import type { Platform } from '../platform.ts';
 import { GAMES, gameOf } from './games.ts';
 import { FIRST_FAVOURITES, homeRooms, lobbiesInfo, lobbyOf, lobbyRecord } from './lobbies.ts';
 
-export function registerLobbies({ edition, sessions, vudo }: Platform): void {
+export function registerLobbies(platform: Platform): void {
+  const { edition, vudo } = platform;
   const lobby = lobbyOf(edition);
   const languageOf = ({ query }: Exchange) => query.get('locale') ?? edition.defaultLanguage;
   /** These requests have to name a device type. */
@@ -27,11 +28,11 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
     return GAMES.find((game) => game.gameId === gameId && game.provider === provider) ?? null;
   });
   vudo.get('/casino2/getGameByGid.json', ({ query }) => gameOf(Number(query.get('gid'))) ?? null);
-  registerFavourites({ sessions, vudo });
+  registerFavourites(platform);
 }
 
 /** Favourites are saved as pairs of game and provider: "golden_seven$KOR_CASINO@keno_express$GOLDENRACE". */
-function registerFavourites({ sessions, vudo }: Pick<Platform, 'sessions' | 'vudo'>): void {
+function registerFavourites({ sessions, vudo }: Platform): void {
   const favourites = new WeakMap<Account, Readonly<Record<string, string>>>();
   vudo.get(
     '/user/favoriteCasinoGames.html',
