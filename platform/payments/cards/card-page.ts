@@ -30,6 +30,7 @@ const FIELDS: Readonly<Record<keyof CardFields, readonly [name: LocalizedText, a
 export type OpenCardPage = (order: CardOrder, returnTo: string, saved?: readonly SavedCard[]) => string;
 
 interface OpenPage {
+  readonly order: CardOrder;
   readonly returnTo: string;
   readonly saved?: readonly SavedCard[];
 }
@@ -46,7 +47,7 @@ export function registerCardPage(external: Router, { edition }: Platform, desk: 
       ({ token, maskedNumber }, i) =>
         `<label><input type="radio" name="token" value="${token}"${i ? '' : ' checked'}> ${maskedNumber}</label><br>`,
     );
-  const pageOf = ({ amount }: CardOrder, { saved }: OpenPage, invalidField?: string) => {
+  const pageOf = ({ order, saved }: OpenPage, invalidField?: string) => {
     const fields = Object.entries(FIELDS).map(([name, [label, autocomplete]]) => {
       const mark = name === invalidField ? ' aria-invalid="true" autofocus' : '';
       return `<label>${translate(label, language)} <input name="${name}" inputmode="numeric" autocomplete="${autocomplete}"${mark}></label><br>`;
@@ -54,7 +55,7 @@ export function registerCardPage(external: Router, { edition }: Platform, desk: 
     return htmlPage(
       language,
       textOf('title'),
-      `<p><b>${moneyText(amount, edition)}</b></p>
+      `<p><b>${moneyText(order.amount, edition)}</b></p>
   <form method="post">
     ${[...(saved?.length ? choicesOf(saved) : []), ...fields].join('\n    ')}
     ${saved ? `<label><input type="checkbox" name="save">${textOf('save')}</label>` : ''}
@@ -65,16 +66,14 @@ export function registerCardPage(external: Router, { edition }: Platform, desk: 
   };
 
   external.get('/cards/orders/:uuid', ({ params }) => {
-    const order = desk.order(params['uuid']);
     const page = pages.get(params['uuid']!);
-    if (!order || !page) return reply(404, textOf('unknown'));
-    return order.result ? reply(303, '', { Location: page.returnTo }) : pageOf(order, page);
+    if (!page) return reply(404, textOf('unknown'));
+    return page.order.result ? reply(303, '', { Location: page.returnTo }) : pageOf(page);
   });
   external.post('/cards/orders/:uuid', async (exchange) => {
-    const order = desk.order(exchange.params['uuid']);
     const page = pages.get(exchange.params['uuid']!);
-    if (!order || !page) return reply(404, textOf('unknown'));
-    const { returnTo, saved = [] } = page;
+    if (!page) return reply(404, textOf('unknown'));
+    const { order, returnTo, saved = [] } = page;
     const typed = Object.fromEntries(exchange.form());
     const { answer, token, save, number = '', month = '', year = '', cvv = '' } = typed;
     if (answer !== 'pay') {
@@ -82,14 +81,14 @@ export function registerCardPage(external: Router, { edition }: Platform, desk: 
       return reply(303, '', { Location: returnTo });
     }
     const card = saved.find((one) => one.token === token) ?? readCard({ number, month, year, cvv });
-    if (typeof card === 'string') return pageOf(order, page, card);
+    if (typeof card === 'string') return pageOf(page, card);
     if (save && page.saved) desk.save(order, card);
     const bank = await desk.charge(order, card, returnTo, exchange);
     return reply(303, '', { Location: 'checkAt' in bank ? bank.checkAt : returnTo });
   });
 
-  return ({ uuid }, returnTo, saved) => {
-    pages.set(uuid, { returnTo, saved });
-    return `${EXTERNAL_PATH}/cards/orders/${uuid}`;
+  return (order, returnTo, saved) => {
+    pages.set(order.uuid, { order, returnTo, saved });
+    return `${EXTERNAL_PATH}/cards/orders/${order.uuid}`;
   };
 }

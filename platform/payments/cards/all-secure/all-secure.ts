@@ -60,8 +60,8 @@ function resultText({ result }: CardOrder): LocalizedText {
   return result.isPaid ? TEXTS.paid : refusalOf(result.code);
 }
 
-/** Data needed once the bank has answered. */
-interface PaymentContext {
+interface Payment {
+  readonly order: CardOrder;
   readonly card: Card;
   /** The user wants to save the card, which hasn't happened yet. */
   isToSave: boolean;
@@ -79,13 +79,13 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
     'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
   );
-  const paymentContexts = new Map<CardOrder, PaymentContext>();
+  /** Payments by the UUID of their order. */
+  const payments = new Map<string, Payment>();
   /** Saves the card of a successful payment once. Saving it again would change its token. */
-  const saveCard = (order: CardOrder) => {
-    const context = paymentContexts.get(order)!;
-    if (!context.isToSave || !order.result?.isPaid) return;
-    context.isToSave = false;
-    desk.save(order, context.card);
+  const saveCard = (payment: Payment) => {
+    if (!payment.isToSave || !payment.order.result?.isPaid) return;
+    payment.isToSave = false;
+    desk.save(payment.order, payment.card);
   };
 
   vudo.post(
@@ -105,13 +105,14 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
         if (!card) return refuse(TEXTS.card);
 
         const order = desk.open(account, GATEWAY, amount);
-        paymentContexts.set(order, { card, isToSave: query['withRegister'] === 'true', returnTo });
+        const payment = { order, card, isToSave: query['withRegister'] === 'true', returnTo };
+        payments.set(order.uuid, payment);
         const site = `http://${exchange.header('host')}`;
         const actionUrl = `${site}${EXTERNAL_PATH}${BASE_PATH}/results/${order.uuid}`;
         const bank = await desk.charge(order, card, actionUrl, exchange);
         if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
         if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
-        saveCard(order);
+        saveCard(payment);
         return accepted({ actionType: 'FINISHED', actionUrl });
       }),
     ),
@@ -119,18 +120,19 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
 
   /** Shows the result of a payment, in an iframe of the client or after the bank's page. */
   gateway.get('/results/:uuid', ({ params }) => {
-    const order = desk.order(params['uuid']);
-    const context = order && paymentContexts.get(order);
-    if (!context) return reply(404, 'Unknown payment');
-    saveCard(order);
+    const payment = payments.get(params['uuid']!);
+    if (!payment) return reply(404, 'Unknown payment');
+    saveCard(payment);
+    const { order, returnTo } = payment;
     const textOf = (text: LocalizedText) => translate(text, edition.defaultLanguage);
-    const hasReturnLink = /^https?:/.test(context.returnTo);
     // Leaves the iframe, or the whole site would open within the client's dialog.
-    const returnLink = `<a class="button" target="_top" href="${encodeURI(context.returnTo)}">${textOf(TEXTS.back)}</a>`;
+    const returnLink = /^https?:/.test(returnTo)
+      ? `<a class="button" target="_top" href="${encodeURI(returnTo)}">${textOf(TEXTS.back)}</a>`
+      : '';
     return htmlPage(
       edition.defaultLanguage,
       textOf(TEXTS.title),
-      `<p>${textOf(resultText(order))}</p>${hasReturnLink ? returnLink : ''}`,
+      `<p>${textOf(resultText(order))}</p>${returnLink}`,
     );
   });
 
