@@ -31,13 +31,13 @@ const TEXTS = {
   ),
   own: localizedText(
     'Ovaj kod je vaš: pošaljite ga onome kome je novac namenjen.',
-    'This code is your own: send it to whoever is to have the money.',
+    'This is your own code. Send it to the person who should get the money.',
     'Овој код е ваш: испратете го на оној за кого се парите.',
     'Ovaj kod je vaš: pošaljite ga onome kome je novac namijenjen.',
   ),
   spent: localizedText(
     'Pošiljalac više nema toliko novca na računu.',
-    'The sender no longer has so much money in his account.',
+    'The sender no longer has enough money in their account.',
     'Испраќачот повеќе нема толку пари на сметката.',
   ),
   received: localizedText(

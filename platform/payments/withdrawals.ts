@@ -24,7 +24,7 @@ const REFUSALS = {
   ),
   waiting: localizedText(
     'Već imate zahtev za isplatu.',
-    'A withdrawal of yours is waiting already.',
+    'You already have a withdrawal request.',
     'Веќе имате барање за исплата.',
     'Već imate zahtjev za isplatu.',
   ),

@@ -71,7 +71,7 @@ export function builderPage(): void {
   onmessage = ({ data }) => {
     if (data?.success === undefined) return;
     news.textContent = data.success
-      ? textOf('Opklada je poslata.', 'The bet is on its way.')
+      ? textOf('Opklada je poslata.', 'The bet has been sent.')
       : textOf('Ulog nije u dozvoljenim granicama.', 'The stake is outside the limits.');
   };
 

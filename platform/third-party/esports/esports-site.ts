@@ -98,22 +98,17 @@ export function esportsSite({ lowestStake, words }: Settings): void {
     const tabs = make('nav', '', tab('live', isLive), tab('upcoming', !isLive));
     return [tabs, ...(shown.length ? shown.map(row) : [make('p', '', words.none)])];
   };
-  const details = (match: EsportsMatch) => [
-    make(
-      'nav',
-      '',
-      button(
-        '',
-        () => go({ route: '/timeline', type: match.isLive ? 'live' : 'upcoming' }),
-        false,
-        words.back,
-      ),
-    ),
-    make('header', '', about(match), make('h1', '', titleOf(match))),
-    ...match.markets.map((market) =>
+  const details = (match: EsportsMatch) => {
+    const goBack = () => go({ route: '/timeline', type: match.isLive ? 'live' : 'upcoming' });
+    const markets = match.markets.map((market) =>
       make('article', '', make('h2', '', market.marketGroupName), tips(match, market)),
-    ),
-  ];
+    );
+    return [
+      make('nav', '', button('', goBack, false, words.back)),
+      make('header', '', about(match), make('h1', '', titleOf(match))),
+      ...markets,
+    ];
+  };
 
   const list = make('ul');
   const stake = Object.assign(document.createElement('input'), {
