@@ -70,7 +70,7 @@ test('rejects a bet on a match that was stopped without the client noticing', as
   await match.setStatus('STOPPED');
   await homeOdd(page).click();
   await playButton(page).click();
-  await expect(alertOf(page)).toContainText('no longer on offer');
+  await expect(alertOf(page)).toContainText('no longer available');
   expect((await fetchRecords(platform)).tickets).toEqual([]);
 });
 

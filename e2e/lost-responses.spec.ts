@@ -29,7 +29,7 @@ test('cashes out only once on a double click, and shows the result even if the r
 
   await dropResponse(page, '**/submitPrePayoutRequest.json*');
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alertOf(page)).toContainText('has brought you');
+  await expect(alertOf(page)).toContainText('has paid out');
   await expect(page.locator('ion-loading')).toHaveCount(0);
   expect(await balance(platform)).toBeGreaterThan(12_500);
 });

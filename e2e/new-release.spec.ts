@@ -80,7 +80,7 @@ test("shows the operator's cash-out offer on an open page, despite the new relea
   // The offer is still there after a reload.
   await page.reload();
   await reject.click({ timeout: 20_000 });
-  await expect(alertOf(page)).toContainText('your ticket stays valid');
+  await expect(alertOf(page)).toContainText('Your ticket stays valid');
 });
 
 test('loads the new release to open a dialog that was not loaded before', async ({ page, platform }) => {

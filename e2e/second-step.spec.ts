@@ -24,7 +24,7 @@ test('finishes the registration, and keeps the form through dialogs, reconnects 
 }) => {
   await openForm(page, platform);
   await field(page, NUMBER).fill('32');
-  await expect(page.getByRole('alert')).toHaveText('This number does not begin with a date of birth.');
+  await expect(page.getByRole('alert')).toHaveText('This number does not start with a valid date of birth.');
   await field(page, NUMBER).fill(PERSONAL_NUMBER);
   await expect(choice(page, 'Date of birth 23.04.1995.')).toBeVisible();
   await expect(choice(page, 'Gender Female')).toBeVisible();
@@ -64,7 +64,7 @@ test('finishes the registration, and keeps the form through dialogs, reconnects 
   await expect(page.getByRole('button', { name: 'Confirm' })).toBeEnabled();
   await page.context().setOffline(false);
   await confirm(page);
-  await expect(alert(page)).toContainText('The password is not right.');
+  await expect(alert(page)).toContainText('The password is not correct.');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expectAll();
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
@@ -75,7 +75,7 @@ test('finishes the registration, and keeps the form through dialogs, reconnects 
   const sent = page.waitForRequest((request) => request.url().includes('second-step'));
   await confirm(page);
   expect((await sent).postDataJSON()).toMatchObject({ country: 'ME', politician: false, birthMonth: 4 });
-  await expect(alert(page)).toContainText('Your registration is finished.');
+  await expect(alert(page)).toContainText('Your registration is complete.');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL('/en/home');
   await expect(page.getByRole('button', { name: 'Finish' })).toHaveCount(0);

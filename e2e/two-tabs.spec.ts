@@ -97,7 +97,7 @@ test("closes the operator's proposal in both tabs when it is accepted in one", a
 
 for (const [way, first, second] of [
   ['pay', 'Your ticket has been cashed out.', 'Cashed out'],
-  ['approve', 'has brought you', 'already being cashed out'],
+  ['approve', 'has paid out', 'already being cashed out'],
 ] as const) {
   test(`pays out a ticket only once if two tabs cash it out together, and tells both (${way})`, async ({
     page,

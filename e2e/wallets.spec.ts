@@ -62,7 +62,7 @@ test('says that users have reached their own limit, both for terminals and for b
   await fetch(`${platform.url}/vudo/profile/changeLimit.json?period=d&type=d&value=1`, {
     headers: { 'x-auth-token': token! },
   });
-  const words = 'limit that you have set yourself';
+  const words = 'limit that you have set';
   await page.goto('/en/bank-payin/qr-deposit');
   await expect(page.getByRole('alert')).toContainText(words);
 

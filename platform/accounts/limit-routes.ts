@@ -16,19 +16,15 @@ const TEXTS = {
   ),
   later: localizedText(
     'Više ograničenje važi za dva dana.',
-    'A higher limit holds in two days.',
+    'A higher limit will apply in two days.',
     'Повисокото ограничување важи за два дена.',
   ),
   wrong: localizedText(
     'Ovo ograničenje nije moguće.',
-    'This limit is not possible.',
+    'This limit is not allowed.',
     'Ова ограничување не е можно.',
   ),
-  excluded: localizedText(
-    'Isključeni ste iz igre.',
-    'You are excluded from play.',
-    'Исклучени сте од играта.',
-  ),
+  excluded: localizedText('Isključeni ste iz igre.', 'You are excluded.', 'Исклучени сте од играта.'),
 };
 
 /** Responsible gaming: limits that players set for themselves, and self-exclusion. */

@@ -25,7 +25,7 @@ const SAVED = localizedText(
 );
 const SENT = localizedText(
   'Dokument je poslat na proveru.',
-  'Your document has been sent for checking.',
+  'Your document has been sent for verification.',
   'Документот е испратен на проверка.',
   'Dokument je poslat na provjeru.',
 );

@@ -16,7 +16,7 @@ const ANSWERS = localizedText(
 );
 const UNEXPECTED_ANSWER = localizedText(
   'Ovaj odgovor nije tražen.',
-  'This answer was not asked for.',
+  'This answer was not expected.',
   'Овој одговор не е побаран.',
 );
 

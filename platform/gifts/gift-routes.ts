@@ -13,7 +13,7 @@ const GIFT_NOT_USABLE = localizedText(
 );
 const NO_SUCH_CODE = localizedText(
   'Kod ne postoji ili je već iskorišćen.',
-  'There is no such code, or you have used it already.',
+  'This code does not exist, or you have already used it.',
   'Кодот не постои или е веќе искористен.',
 );
 

@@ -6,6 +6,8 @@ import { type Exchange, Reply, type Router } from './router.ts';
 /** In bytes. The largest bodies are documents in base64. */
 const LARGEST_BODY = 3_000_000;
 const MIN_COMPRESSED_SIZE = 1000;
+/** Pictures and videos are already compressed. */
+const TEXT_TYPES = /text|json|javascript|svg/;
 
 /** Runs before the handler of a request. A return value other than `undefined` is sent as the response. */
 export type Middleware = (exchange: Exchange) => unknown;
@@ -89,8 +91,8 @@ function send(response: ServerResponse, result: unknown): void {
   const type = plain ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8';
   const head = { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers };
   const content = plain ? body : JSON.stringify(body ?? null);
-  const encoding =
-    content.length > MIN_COMPRESSED_SIZE ? encodingFor(response.req.headers['accept-encoding']) : undefined;
+  const isCompressible = content.length > MIN_COMPRESSED_SIZE && TEXT_TYPES.test(head['Content-Type']);
+  const encoding = isCompressible ? encodingFor(response.req.headers['accept-encoding']) : undefined;
   response.writeHead(status, encoding ? { ...head, 'Content-Encoding': encoding } : head);
   response.end(encoding ? compress(content, encoding) : content);
 }

@@ -17,7 +17,7 @@ const REFUSALS: Readonly<Record<number, LocalizedText>> = {
   406: localizedText('Previše pokušaja.', 'Too many attempts.', 'Премногу обиди.'),
   409: localizedText(
     'Vaš identitet je već potvrđen.',
-    'Your identity is verified already.',
+    'Your identity has already been verified.',
     'Вашиот идентитет е веќе потврден.',
   ),
 };
@@ -33,7 +33,7 @@ const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, LocalizedText>> = {
   proof: localizedText('Provera dokumenta', 'Document check', 'Проверка на документ', 'Provjera dokumenta'),
   passed: localizedText('Sve je u redu', 'Everything is in order', 'Сѐ е во ред'),
   failed: localizedText('Snimak nije čitljiv', 'The picture cannot be read', 'Снимката не е читлива'),
-  sent: localizedText('Pošalji na pregled', 'Send it to be looked at', 'Испрати на преглед'),
+  sent: localizedText('Pošalji na pregled', 'Send it for verification', 'Испрати на преглед'),
 };
 
 /** Identity checks: the platform's routes, and the external service that performs the checks. */

@@ -14,7 +14,7 @@ const TEXTS = {
   failed: localizedText('Veza je prekinuta', 'The connection was lost', 'Врската е прекината'),
   pending: localizedText(
     'Video identifikacija je započeta.\nNastavite je kad god želite.',
-    'Your video identification has begun.\nGo on with it whenever you like.',
+    'Your video identification has started.\nYou can continue at any time.',
     'Видео идентификацијата е започната.\nПродолжете ја кога сакате.',
     'Video identifikacija je započeta.\nNastavite je kad god želite.',
   ),

@@ -12,7 +12,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Tiket je primljen', 'Ticket accepted', 'Тикетот е примен'),
     body: localizedText(
       'Tiket {ticketCode} je uspešno uplaćen. Srećno!',
-      'Your bet {ticketCode} is placed. Good luck!',
+      'Your bet {ticketCode} has been placed. Good luck!',
       'Тикетот {ticketCode} е успешно уплатен. Со среќа!',
       'Tiket {ticketCode} je uspješno uplaćen. Sretno!',
     ),
@@ -21,7 +21,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Isplata tiketa', 'Ticket paid out', 'Исплата на тикет'),
     body: localizedText(
       'Tiket {ticketCode} vam je doneo {amount}.',
-      'Ticket {ticketCode} has brought you {amount}.',
+      'Ticket {ticketCode} has paid out {amount}.',
       'Тикетот {ticketCode} ви донесе {amount}.',
       'Tiket {ticketCode} vam je donio {amount}.',
     ),
@@ -30,7 +30,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Uplata', 'Deposit', 'Уплата'),
     body: localizedText(
       'Na račun je uplaćeno {amount}.',
-      '{amount} has been paid into your account.',
+      '{amount} has been deposited to your account.',
       'На сметката се уплатени {amount}.',
     ),
   },
@@ -38,7 +38,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Isplata', 'Withdrawal', 'Исплата'),
     body: localizedText(
       'Sa računa je isplaćeno {amount}.',
-      '{amount} has been paid out of your account.',
+      '{amount} has been paid out.',
       'Од сметката се исплатени {amount}.',
     ),
   },
@@ -46,7 +46,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Bonus', 'Bonus', 'Бонус'),
     body: localizedText(
       'Dobili ste bonus od {amount}.',
-      'You have a bonus of {amount}.',
+      'You have received a bonus of {amount}.',
       'Добивте бонус од {amount}.',
     ),
   },
@@ -54,7 +54,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Bonus na uplatu', 'Deposit bonus', 'Бонус на уплата'),
     body: localizedText(
       'Uz uplatu ste dobili {amount}.',
-      'Your deposit brought you {amount} more.',
+      'You have received a bonus of {amount} for your deposit.',
       'Со уплатата добивте {amount}.',
     ),
   },
@@ -107,7 +107,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: localizedText('Vreme je isteklo', 'Time has run out', 'Времето истече', 'Vrijeme je isteklo'),
     body: localizedText(
       'Vreme za potvrdu tiketa je isteklo.',
-      'The time to confirm your ticket has run out.',
+      'The time to confirm your ticket has expired.',
       'Времето за потврда на тикетот истече.',
       'Vrijeme za potvrdu tiketa je isteklo.',
     ),

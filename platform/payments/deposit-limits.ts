@@ -12,7 +12,7 @@ const IMPOSSIBLE_AMOUNT = localizedText(
 
 export const OWN_LIMIT = localizedText(
   'Ova uplata prelazi ograničenje koje ste sami postavili.',
-  'This deposit is beyond the limit that you have set yourself.',
+  'This deposit exceeds the limit that you have set.',
   'Оваа уплата го надминува ограничувањето што самите сте го поставиле.',
 );
 

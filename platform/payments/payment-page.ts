@@ -26,7 +26,7 @@ const TEXTS = {
   amount: localizedText('Iznos', 'Amount', 'Износ'),
   paid: localizedText('Uplata je prošla.', 'The money has been paid.', 'Уплатата помина.'),
   refused: localizedText('Ništa nije uplaćeno.', 'Nothing has been paid.', 'Ништо не е уплатено.'),
-  unknown: localizedText('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+  unknown: localizedText('Ova uplata ne postoji.', 'This payment does not exist.', 'Оваа уплата не постои.'),
 };
 
 /** Creates a page for a payment and returns its address. */

@@ -22,24 +22,24 @@ const TEXTS = {
   ),
   cancelled: localizedText(
     'Zahtev je povučen.',
-    'The request has been withdrawn.',
+    'The request has been cancelled.',
     'Барањето е повлечено.',
     'Zahtjev je povučen.',
   ),
   nothing: localizedText(
     'Nema zahteva za isplatu koji može da se povuče.',
-    'There is no withdrawal request that can be called back.',
+    'There is no withdrawal request that can be cancelled.',
     'Нема барање за исплата што може да се повлече.',
     'Nema zahtjeva za isplatu koji može da se povuče.',
   ),
   wrongAnswer: localizedText(
     'Odgovor na tajno pitanje nije tačan.',
-    'The answer to the secret question is not right.',
+    'The answer to the secret question is not correct.',
     'Одговорот на тајното прашање не е точен.',
   ),
   wrongPlace: localizedText(
     'Na ovo mesto ne možemo da isplatimo novac.',
-    'We cannot pay money out there.',
+    "We can't pay out money there.",
     'Не можеме да исплатиме пари на ова место.',
     'Na ovo mjesto ne možemo da isplatimo novac.',
   ),

@@ -44,7 +44,7 @@ const DENIED = {
   title: localizedText('Isplata je odbijena', 'Withdrawal refused', 'Исплатата е одбиена'),
   body: localizedText(
     'Isplata {amount} nije prošla. Novac vam je ponovo na raspolaganju.',
-    'The withdrawal of {amount} did not go through. The money is yours to use again.',
+    'The withdrawal of {amount} failed. The money is back in your account.',
     'Исплатата на {amount} не помина. Парите повторно ви се на располагање.',
   ),
 };

@@ -12,7 +12,7 @@ const TEXTS = {
   save: localizedText('Sačuvaj', 'Save', 'Зачувај'),
   saved: localizedText(
     'Lozinka je promenjena. Možete da se prijavite.',
-    'Your password is changed. You can log in now.',
+    'Your password has been changed. You can log in now.',
     'Лозинката е променета. Можете да се најавите.',
     'Lozinka je promijenjena. Možete se prijaviti.',
   ),

@@ -17,14 +17,14 @@ const TEXTS = {
   ),
   codeSent: localizedText(
     'Ako postoji ovaj nalog, poslali smo vam kod.',
-    'If there is such an account, we have sent you a code.',
+    'If this account exists, we have sent you a code.',
     'Ако постои оваа сметка, ви испративме код.',
   ),
   badCode: localizedText('Kod nije ispravan.', 'The code is not valid.', 'Кодот не е исправен.'),
   different: localizedText('Lozinke se razlikuju.', 'The passwords differ.', 'Лозинките се разликуваат.'),
   changed: localizedText(
     'Lozinka je promenjena.',
-    'Your password is changed.',
+    'Your password has been changed.',
     'Лозинката е променета.',
     'Lozinka je promijenjena.',
   ),

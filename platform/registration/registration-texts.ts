@@ -3,7 +3,7 @@ import { localizedText } from '../texts/localized-text.ts';
 export const TEXTS = {
   activated: localizedText(
     'Nalog je aktiviran. Možete da se prijavite.',
-    'Your account is activated. You can log in now.',
+    'Your account has been activated. You can log in now.',
     'Сметката е активирана. Можете да се најавите.',
     'Nalog je aktiviran. Možete se prijaviti.',
   ),
@@ -14,38 +14,38 @@ export const TEXTS = {
   ),
   mailSent: localizedText(
     'Poslali smo vam e-mail sa vezom za aktivaciju naloga.',
-    'We have sent you an e-mail with a link that activates your account.',
+    'We have sent you an email with a link to activate your account.',
     'Ви испративме е-порака со врска за активација на сметката.',
   ),
   registered: localizedText(
     'Registracija je završena.',
-    'Your registration is finished.',
+    'Your registration is complete.',
     'Регистрацијата е завршена.',
   ),
   taken: localizedText('Već je zauzeto.', 'It is taken already.', 'Веќе е зафатено.'),
   takenEmail: localizedText(
     'Nalog sa ovim e-mailom već postoji.',
-    'There is an account with this email already.',
+    'There is already an account with this email address.',
     'Веќе постои сметка со оваа е-адреса.',
   ),
   robot: localizedText(
     'Potvrdite još jednom da niste robot.',
-    'Confirm once more that you are not a robot.',
+    'Please confirm again that you are not a robot.',
     'Потврдете уште еднаш дека не сте робот.',
   ),
   badEmail: localizedText(
     'E-mail adresa nije ispravna.',
-    'The e-mail address is not valid.',
+    'The email address is not valid.',
     'Е-адресата не е исправна.',
   ),
   badPassword: localizedText(
     'Lozinka mora imati najmanje 8 znakova, od toga slovo i cifru.',
-    'The password needs at least 8 characters, among them a letter and a digit.',
+    'The password must have at least 8 characters, including a letter and a digit.',
     'Лозинката мора да има најмалку 8 знаци, меѓу нив буква и цифра.',
   ),
   wrongPassword: localizedText(
     'Lozinka nije ispravna.',
-    'The password is not right.',
+    'The password is not correct.',
     'Лозинката не е исправна.',
   ),
   badPhone: localizedText(
@@ -72,7 +72,7 @@ export const TEXTS = {
   ),
   conditions: localizedText(
     'Potrebno je da prihvatite uslove i da ste punoletni.',
-    'You need to accept the conditions and to be of age.',
+    'You must accept the terms and be at least 18 years old.',
     'Треба да ги прифатите условите и да сте полнолетни.',
     'Potrebno je da prihvatite uslove i da ste punoljetni.',
   ),

@@ -14,7 +14,7 @@ const PAGES: Readonly<Record<string, InfoPage>> = {
     title: { sr: 'Politika kolačića', en: 'Cookie policy', mk: 'Политика за колачиња' },
     text: {
       sr: 'Kolačići čuvaju vaš izbor jezika i prijavu, a nama pokazuju koje stranice treba popraviti. Možete da ih obrišete u podešavanjima pregledača kad god želite.',
-      en: 'Cookies keep your choice of language and your login, and show us which pages need mending. You can delete them in the settings of your browser at any time.',
+      en: 'Cookies store your language and your login, and help us improve this site. You can delete them in the settings of your browser at any time.',
       mk: 'Колачињата ги чуваат вашиот избор на јазик и најавата, а нам ни покажуваат кои страници треба да се поправат. Можете да ги избришете во поставките на прелистувачот кога сакате.',
       ijekavian:
         'Kolačići čuvaju vaš izbor jezika i prijavu, a nama pokazuju koje stranice treba popraviti. Možete ih obrisati u podešavanjima preglednika kad god želite.',
@@ -24,7 +24,7 @@ const PAGES: Readonly<Record<string, InfoPage>> = {
     title: { sr: 'Uplata na račun u banci', en: 'Paying by bank transfer', mk: 'Уплата на сметка во банка' },
     text: {
       sr: 'Uplatite iznos na račun 265-1000000000001-96, primalac Korvan. U poziv na broj upišite svoj korisnički kod: po njemu znamo kome novac pripada. Uplata se vidi narednog radnog dana.',
-      en: 'Transfer the amount to the account 265-1000000000001-96 of Korvan. Put your user code into the reference: it tells us whose money it is. You will see it on the next working day.',
+      en: 'Transfer the amount to the account 265-1000000000001-96 of Korvan. Enter your user code as the reference, so that we can assign the payment to you. The money arrives on the next working day.',
       mk: 'Уплатете го износот на сметката 265-1000000000001-96, примач Korvan. Во повикот на број впишете го вашиот кориснички код: според него знаеме чии се парите. Уплатата се гледа следниот работен ден.',
     },
   },

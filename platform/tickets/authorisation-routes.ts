@@ -7,7 +7,7 @@ import { authorisationRecord } from './ticket-record.ts';
 const TEXTS = {
   tooLate: localizedText(
     'Vreme za odgovor je isteklo.',
-    'The time to answer has run out.',
+    'The time to answer has expired.',
     'Времето за одговор истече.',
     'Vrijeme za odgovor je isteklo.',
   ),
@@ -19,7 +19,7 @@ const TEXTS = {
   ),
   rejected: localizedText(
     'Promene su odbijene, ulog je vraćen.',
-    'You refused the changes; your stake is back in your account.',
+    'You have refused the changes. Your stake is back in your account.',
     'Промените се одбиени, влогот е вратен.',
     'Promjene su odbijene, ulog je vraćen.',
   ),

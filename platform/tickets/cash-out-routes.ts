@@ -19,7 +19,7 @@ const TEXTS = {
   tooLate: localizedText('Ponuda više ne važi.', 'The offer has expired.', 'Понудата повеќе не важи.'),
   offerRejected: localizedText(
     'Ponuda je odbijena, tiket i dalje važi.',
-    'You refused the offer; your ticket stays valid.',
+    'You have refused the offer. Your ticket stays valid.',
     'Понудата е одбиена, тикетот и понатаму важи.',
   ),
 };

@@ -9,7 +9,7 @@ import { recordOf } from './ticket-record.ts';
 
 const BET_PLACED = localizedText(
   'Tiket je uspešno uplaćen. Srećno!',
-  'Your bet is placed. Good luck!',
+  'Your bet has been placed. Good luck!',
   'Тикетот е успешно уплатен. Со среќа!',
   'Tiket je uspješno uplaćen. Sretno!',
 );

@@ -65,7 +65,7 @@ export const REFUSALS = {
   limit: refusal(
     10357,
     'Dostigli ste ograničenje koje ste sami postavili.',
-    'You have reached the limit that you have set yourself.',
+    'You have reached the limit that you have set.',
     'Го достигнавте ограничувањето што сами го поставивте.',
   ),
   noGift: refusal(
@@ -85,13 +85,13 @@ export const REFUSALS = {
   tooMuchOnMatch: refusal(
     10332,
     'Na meč {1} možete ukupno uložiti najviše {0}.',
-    'You can stake at most {0} on match {1}, all tickets together.',
+    'You can stake at most {0} on match {1} across all tickets.',
     'На натпреварот {1} можете вкупно да вложите најмногу {0}.',
   ),
   matchClosed: refusal(
     10336,
     'Meč {1} više nije u ponudi.',
-    'Match {1} is no longer on offer.',
+    'Match {1} is no longer available.',
     'Натпреварот {1} повеќе не е во понудата.',
   ),
   matchTwice: refusal(
@@ -103,13 +103,13 @@ export const REFUSALS = {
   tooManyTips: refusal(
     10493,
     'Na meč {1} možete igrati najviše ovoliko tipova: {0}.',
-    'On match {1} you can have at most this many picks: {0}.',
+    'The maximum number of picks for match {1} is {0}.',
     'На натпреварот {1} можете да играте најмногу олку типови: {0}.',
   ),
   oddClosed: refusal(
     1002,
     'Kvota trenutno nije u ponudi.',
-    'These odds are not on offer at the moment.',
+    'These odds are not available at the moment.',
     'Квотата моментално не е во понудата.',
   ),
   /** Parameters: position of the match, match code, odd on the slip, current odd, tip code. */

@@ -12,7 +12,7 @@ import { recordOf } from './ticket-record.ts';
 const SHOP = '1';
 
 const TEXTS = {
-  unknown: localizedText('Tiket nije pronađen.', 'There is no such ticket.', 'Тикетот не е пронајден.'),
+  unknown: localizedText('Tiket nije pronađen.', 'This ticket does not exist.', 'Тикетот не е пронајден.'),
   cancelled: localizedText('Tiket je storniran.', 'Your ticket has been cancelled.', 'Тикетот е сторниран.'),
   tooLate: localizedText(
     'Tiket više ne može da se stornira.',

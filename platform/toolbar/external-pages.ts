@@ -7,7 +7,7 @@ import { EXTERNAL_PAGES } from './menu-settings.ts';
 const TITLES = new Map<string, LocalizedText>(Object.entries(EXTERNAL_PAGES));
 const PLACEHOLDER_TEXT: LocalizedText = {
   sr: 'Ovde bi se otvorila ova stranica.',
-  en: 'This is where this page would open.',
+  en: 'This is a stand-in for an external page.',
   mk: 'Овде би се отворила оваа страница.',
 };
 

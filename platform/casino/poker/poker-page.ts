@@ -25,7 +25,7 @@ const TEXTS = {
   ended: localizedText('Završen', 'Ended', 'Завршен'),
   refused: localizedText(
     'Prijava nije uspela: nema dovoljno novca ili je turnir već počeo.',
-    'You are not in: there is not enough money, or the tournament has begun.',
+    'You could not join: there is not enough money, or the tournament has started.',
     'Пријавата не успеа: нема доволно пари или турнирот веќе почна.',
     'Prijava nije uspjela: nema dovoljno novca ili je turnir već počeo.',
   ),

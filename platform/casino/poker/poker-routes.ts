@@ -16,17 +16,17 @@ import { stateOf, tournamentsWithin } from './tournaments.ts';
 const TEXTS = {
   toPoker: localizedText(
     'Na poker račun je preneto',
-    'Moved to your poker account:',
+    'Transferred to your poker account:',
     'На покер сметката е префрлено',
   ),
   fromPoker: localizedText(
     'Na onlajn račun je preneto',
-    'Moved to your online account:',
+    'Transferred to your online account:',
     'На онлајн сметката е префрлено',
   ),
   amount: localizedText(
     'Ovaj iznos ne može da se prenese.',
-    'This amount cannot be moved.',
+    'This amount cannot be transferred.',
     'Овој износ не може да се префрли.',
   ),
   tooMuch: localizedText(

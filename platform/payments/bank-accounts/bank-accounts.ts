@@ -19,12 +19,12 @@ export const WRONG_NUMBER = localizedText(
 const TEXTS = {
   known: localizedText(
     'Ovaj račun je već prijavljen.',
-    'This account has been registered already.',
+    'This account has already been registered.',
     'Оваа сметка е веќе пријавена.',
   ),
   tooMany: localizedText(
     'Prijavili ste najveći mogući broj računa.',
-    'You have registered as many accounts as are possible.',
+    "You can't register more accounts.",
     'Пријавивте најголем можен број сметки.',
   ),
 } satisfies Record<string, LocalizedText>;

@@ -10,7 +10,7 @@ const TEXTS = {
   title: localizedText('Potvrda plaćanja', 'Confirm the payment', 'Потврда на плаќањето'),
   confirm: localizedText('Potvrdi', 'Confirm', 'Потврди'),
   refuse: localizedText('Odustani', 'Cancel', 'Откажи'),
-  unknown: localizedText('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+  unknown: localizedText('Ova uplata ne postoji.', 'This payment does not exist.', 'Оваа уплата не постои.'),
 };
 
 /** Stand-in for the bank's page, where the cardholder confirms a payment, even if the client is closed. */

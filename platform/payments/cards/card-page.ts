@@ -13,7 +13,7 @@ const TEXTS = {
   cancel: localizedText('Odustani', 'Cancel', 'Откажи'),
   newCard: localizedText('Nova kartica', 'New card', 'Нова картичка'),
   save: localizedText('Sačuvaj karticu', 'Save the card', 'Зачувај ја картичката'),
-  unknown: localizedText('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+  unknown: localizedText('Ova uplata ne postoji.', 'This payment does not exist.', 'Оваа уплата не постои.'),
 };
 
 const FIELDS: Readonly<Record<keyof CardFields, readonly [name: LocalizedText, autocomplete: string]>> = {

@@ -16,7 +16,7 @@ const POINTS = [
 const TEXTS = {
   unknown: localizedText(
     'Na ovom mestu ne možemo da isplatimo novac.',
-    'We cannot pay money out there.',
+    "We can't pay out money there.",
     'На ова место не можеме да исплатиме пари.',
     'Na ovom mjestu ne možemo da isplatimo novac.',
   ),

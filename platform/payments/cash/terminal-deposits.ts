@@ -11,7 +11,7 @@ const TERMINAL = localizedText('Terminal', 'Terminal', 'Терминал');
 
 const UNKNOWN = localizedText(
   'Uplata ne postoji ili je već iskorišćena.',
-  'There is no such deposit, or it has been used already.',
+  'This deposit does not exist, or it has already been used.',
   'Уплатата не постои или е веќе искористена.',
 );
 

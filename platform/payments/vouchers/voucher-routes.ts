@@ -6,7 +6,7 @@ import type { VoucherKind } from './vouchers.ts';
 
 const ROBOT = localizedText(
   'Nismo sigurni da niste robot. Pokušajte ponovo.',
-  'We are not sure that you are not a robot. Please try again.',
+  'We could not confirm that you are not a robot. Please try again.',
   'Не сме сигурни дека не сте робот. Обидете се повторно.',
 );
 

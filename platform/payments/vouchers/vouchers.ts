@@ -27,23 +27,23 @@ const PIN = '0420';
 const TEXTS = {
   unknown: localizedText(
     'Ovaj vaučer ne postoji. Proverite šta ste upisali.',
-    'There is no such voucher. Check what you have typed.',
+    'This voucher does not exist. Please check the code.',
     'Овој ваучер не постои. Проверете што сте впишале.',
     'Ovaj vaučer ne postoji. Provjerite šta ste upisali.',
   ),
   used: localizedText(
     'Ovaj vaučer je već iskorišćen.',
-    'This voucher has been used already.',
+    'This voucher has already been used.',
     'Овој ваучер е веќе искористен.',
   ),
   paid: localizedText(
     'Vaučer je uplaćen na vaš račun: {amount}.',
-    'The voucher has been paid into your account: {amount}.',
+    'The voucher has been deposited to your account: {amount}.',
     'Ваучерот е уплатен на вашата сметка: {amount}.',
   ),
   paidBefore: localizedText(
     'Ovaj vaučer je već uplaćen na vaš račun: {amount}.',
-    'This voucher was paid into your account before: {amount}.',
+    'This voucher has already been deposited to your account: {amount}.',
     'Овој ваучер е веќе уплатен на вашата сметка: {amount}.',
   ),
 } satisfies Record<string, LocalizedText>;

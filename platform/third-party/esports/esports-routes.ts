@@ -28,7 +28,7 @@ const WORDS = {
   ),
   failed: localizedText(
     'Nema odgovora. Pokušajte ponovo: isti tiket se uplaćuje samo jednom.',
-    'No answer. Try again: the same bet is placed only once.',
+    'No response. Try again: the same bet is placed only once.',
     'Нема одговор. Обидете се повторно: истиот тикет се уплатува само еднаш.',
   ),
 } as const;
@@ -39,7 +39,7 @@ const BET_PLACED: LocalizedText = localizedText(
 );
 const BET_PENDING: LocalizedText = localizedText(
   'Operater razmatra tiket: ',
-  'The operator looks at the bet: ',
+  'The operator is reviewing the bet: ',
   'Операторот го разгледува тикетот: ',
 );
 

@@ -43,7 +43,7 @@ const TEXTS = {
 const REFUSALS: Readonly<Record<string, LocalizedText>> = {
   '51': localizedText(
     'Na kartici nema dovoljno novca.',
-    'There is not enough money on the card.',
+    'The card has insufficient funds.',
     'На картичката нема доволно пари.',
   ),
   [BEYOND_LIMITS]: OWN_LIMIT,
