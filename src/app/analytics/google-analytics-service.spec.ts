@@ -90,9 +90,9 @@ describe('GoogleAnalyticsService', () => {
     isNative = true;
     const analytics = analyticsWith();
     analytics.sendLoginEvent('u1');
-    const heard = vi.fn();
-    analytics.getEventsDispatched().subscribe(heard);
-    expect(heard).toHaveBeenCalledWith({ event: 'login', category: 'email', user_id: 'u1' });
+    const received = vi.fn();
+    analytics.getEventsDispatched().subscribe(received);
+    expect(received).toHaveBeenCalledWith({ event: 'login', category: 'email', user_id: 'u1' });
     expect(sent()).toEqual([]);
   });
 

@@ -31,7 +31,7 @@ export class ThirdPartyScripts {
   private readonly viewType = inject(ViewTypeService);
   private isSubscribed = false;
 
-  /** Runs on every reload, since the parties are told who the user is. */
+  /** Runs on every reload, because third parties need to know who the user is. */
   async load(): Promise<void> {
     await this.firstScreen.whenShown();
     this.scripts.loadParties('start');

@@ -29,13 +29,13 @@ it.each([
 });
 
 it('reports when the location permission is lost, and when it is back', async () => {
-  const told: boolean[] = [];
-  maps.getLocationStatusChanged().subscribe((status) => told.push(status));
+  const statuses: boolean[] = [];
+  maps.getLocationStatusChanged().subscribe((status) => statuses.push(status));
   maps.startChecker();
   for (isPermitted of [true, false, false, true]) await vi.advanceTimersByTimeAsync(5000);
-  expect(told).toEqual([false, true]);
+  expect(statuses).toEqual([false, true]);
   maps.cancelChecker();
   isPermitted = false;
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(told).toEqual([false, true]);
+  expect(statuses).toEqual([false, true]);
 });

@@ -45,7 +45,7 @@ it('formats an ELBET ticket with its numbers, or with the meaning of its odds', 
 });
 
 it.each([
-  [0, 'x', 'as told'],
+  [0, 'x', 'as described'],
   [1, '0,1,9', 'black, red, 9'],
   [1, '', ''],
   [2, '2', 'high'],
@@ -53,7 +53,7 @@ it.each([
   [5, '1', 'low'],
   [5, '3', '3'],
 ])('ALEA: in game %i, the value "%s" is shown as "%s"', (GameID, Value, text) => {
-  const bet = { Event: 8, GameID, Type: 'T', Value, ValueDescription: 'as told' };
+  const bet = { Event: 8, GameID, Type: 'T', Value, ValueDescription: 'as described' };
   expect(written(aleaSheets([bet], 'Wheel', FORMATTER))).toEqual(['Wheel', 'event 8', `T ${text}`]);
 });
 

@@ -61,15 +61,15 @@ it.each([
 ])('falls back to the platform’s copy if NSoft fails: status %i becomes "%s"', (pstatus, value) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const { service, platform } = setUp(ADDRESS);
-  const told = vi.fn();
-  service.getNSoftTicketDetails('u', '42', null, 'e1').subscribe(told);
+  const listener = vi.fn();
+  service.getNSoftTicketDetails('u', '42', null, 'e1').subscribe(listener);
   const ticketDetails = JSON.stringify({ bets: [{ title: 'n', outcome: { title: 't', value: 'v' } }] });
   const status = { value: 'as it was' };
   platform
     .expectOne(({ urlWithParams }) => urlWithParams.includes('/ticketDetailsByETicketId.json?eTicketId=e1'))
     .flush({ pstatus, status, externalCode: '42', payinTime: 7, ticketDetails });
   const bets = [{ name: 'n', type: 't', value: 'v' }];
-  expect(told).toHaveBeenCalledWith({
+  expect(listener).toHaveBeenCalledWith({
     message: expect.objectContaining({ status: { value }, barcode: '42', createdAt: 7, bets }),
   });
 });

@@ -14,7 +14,7 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
 
 /**
- * The user's balance and gifts and a logout button. Projected content, such as another button, stands beside it.
+ * The user's balance and gifts and a logout button. Projected content, such as another button, is shown beside it.
  */
 @Component({
   selector: 'qz-account-card',

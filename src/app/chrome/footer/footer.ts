@@ -20,7 +20,7 @@ import { COMPANY_LINKS, type FooterLink, MAIN_LINKS, SERVICE_LINKS, SOCIAL_LINKS
 import { ALL_SECURE, PROVIDER_BRANDS, type ProviderBrand, cardBrands } from './payment-brands';
 
 /**
- * Footer of the desktop pages. On phones it stands only below the card payment form, and shows only card logos.
+ * Footer of the desktop pages. On phones it is only below the card payment form, and shows only card logos.
  */
 @Component({
   selector: 'qz-footer',

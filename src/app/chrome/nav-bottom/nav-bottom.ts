@@ -49,7 +49,7 @@ export class NavBottom {
     return maxOdd > HIGHEST_ODD ? `>${commaNumber(HIGHEST_ODD, 0)}` : this.totalOdd.transform(maxOdd);
   });
 
-  /** The pre-match offer stands to the left of the slip, the live offer to the right. */
+  /** The pre-match offer is to the left of the slip, the live offer to the right. */
   protected readonly offer = computed(() => this.page('router.home.mainContent', 'icon-betting', 'OFFER'));
   protected readonly others = computed<readonly MenuLink[]>(() => [
     this.page('footer.main_menu_live', 'icon-live', 'LIVE_OFFER'),

@@ -57,7 +57,7 @@ const BARS_ANIMATION = { duration: 200, easing: 'ease-out' };
   styleUrl: './page.css',
 })
 export class Page {
-  /** On phones it has a row of its own below the header, or stands in the header if `backTo` is set. */
+  /** On phones it has a row of its own below the header, or is in the header if `backTo` is set. */
   readonly title = input<string>();
   /**
    * For subpages: replaces the header with a back button and the title. The button leads to this URL if there is

@@ -10,8 +10,8 @@ it('accepts messages only from allowed origins and replays the last five to late
   const settings = TestBed.inject(AppSettings);
   settings.icParams = {};
   const frames = TestBed.inject(IframeListenerService);
-  const heard: unknown[] = [];
-  frames.getIFrameObservable().subscribe(({ message }) => heard.push(message));
+  const received: unknown[] = [];
+  frames.getIFrameObservable().subscribe(({ message }) => received.push(message));
   sendMessage('https://a.example', 'nobody is allowed yet');
 
   settings.icParams = { allowedMessageOrigins: 'https://a.example@https://b.example:8443' };
@@ -19,7 +19,7 @@ it('accepts messages only from allowed origins and replays the last five to late
   sendMessage('https://b.example', 'another port');
   sendMessage('', 'none');
   for (let i = 1; i <= 6; i++) sendMessage(i % 2 ? 'https://a.example' : 'https://b.example:8443', i);
-  expect(heard).toEqual([1, 2, 3, 4, 5, 6]);
+  expect(received).toEqual([1, 2, 3, 4, 5, 6]);
 
   const buffered: unknown[] = [];
   frames.getBufferedIframeSubject().subscribe(({ message }) => buffered.push(message));

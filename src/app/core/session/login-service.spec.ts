@@ -18,17 +18,19 @@ describe('LoginService', () => {
   let userInfo: UserInfoService;
   let login: LoginService;
   /** Everything that is published, in order. */
-  let heard: unknown[];
+  let received: unknown[];
 
   beforeEach(() => {
     ({ settings, platform, authState, userInfo } = setUpSession());
     login = TestBed.inject(LoginService);
-    heard = [];
-    login.getFcmObservable().subscribe(({ type, topic }) => heard.push(`${type} ${topic}`));
-    login.authProcessFinishedObservable().subscribe((finished) => heard.push({ finished }));
-    login.authErrorObservable().subscribe(({ message, errorStatus }) => heard.push([message, errorStatus]));
-    login.logoutProcessFinishedObservable().subscribe(() => heard.push('logged out'));
-    login.ticketNotificationModalObservable().subscribe((ticket) => heard.push({ ticket }));
+    received = [];
+    login.getFcmObservable().subscribe(({ type, topic }) => received.push(`${type} ${topic}`));
+    login.authProcessFinishedObservable().subscribe((finished) => received.push({ finished }));
+    login
+      .authErrorObservable()
+      .subscribe(({ message, errorStatus }) => received.push([message, errorStatus]));
+    login.logoutProcessFinishedObservable().subscribe(() => received.push('logged out'));
+    login.ticketNotificationModalObservable().subscribe((ticket) => received.push({ ticket }));
   });
 
   const request = (path: string) => platform.expectOne(({ url }) => url === `/vudo/${path}`);
@@ -53,13 +55,13 @@ describe('LoginService', () => {
 
     it('reports success only when the session and the user are set', async () => {
       login.authProcessFinishedObservable().subscribe(() => {
-        heard.push([authState.getToken(), userInfo.iUserInfoData.value?.uuid]);
+        received.push([authState.getToken(), userInfo.iUserInfoData.value?.uuid]);
       });
       login.authenticate(CREDENTIALS);
       request('loginProcess').flush(ANSWER);
-      expect(heard).toEqual(['SUBSCRIBE user_u-ana']);
+      expect(received).toEqual(['SUBSCRIBE user_u-ana']);
       await answerUserRecord(ANA);
-      expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }, ['T2', 'u-ana']]);
+      expect(received).toEqual(['SUBSCRIBE user_u-ana', { finished: null }, ['T2', 'u-ana']]);
       expect(await userInfo.getIUserInfo()).toEqual(ANA);
       expect(await authState.checkCstamp()).toBe('C2');
       request('parametersData.json');
@@ -74,7 +76,7 @@ describe('LoginService', () => {
     ])('with the link %j, leads to %j', async (link, finished, tickets) => {
       void login.handleLoginSuccess(ANSWER, link);
       await answerUserRecord(ANA);
-      expect(heard.slice(1)).toEqual([{ finished }, ...tickets]);
+      expect(received.slice(1)).toEqual([{ finished }, ...tickets]);
     });
 
     it('logs in only once if the button is tapped twice', async () => {
@@ -85,7 +87,7 @@ describe('LoginService', () => {
       await answerUserRecord(ANA);
       expect(second!.cancelled).toBe(true);
       expect(authState.getToken()).toBe('T2');
-      expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }]);
+      expect(received).toEqual(['SUBSCRIBE user_u-ana', { finished: null }]);
     });
 
     it('logs in another user while the record of the first is still loading', async () => {
@@ -95,7 +97,7 @@ describe('LoginService', () => {
       await answerUserRecord(BORIS);
       expect(authState.getToken()).toBe('T3');
       expect(userInfo.iUserInfoData.value).toEqual(BORIS);
-      expect(heard).toEqual([
+      expect(received).toEqual([
         'SUBSCRIBE user_u-ana',
         'UNSUBSCRIBE user_u-ana',
         'SUBSCRIBE user_u-boris',
@@ -131,10 +133,10 @@ describe('LoginService', () => {
         settings.icParams = { 'self_exclude.use_time_in_message': String(showsMoment) };
         authState.setToken('T1', 'R1', 'U1', 'C1');
         await userInfo.saveIUserInfo(ANA);
-        heard = [];
+        received = [];
         login.authenticate(CREDENTIALS);
         request('loginProcess').flush(body, { status: 401, statusText: '' });
-        expect(heard).toEqual([[message, body?.status]]);
+        expect(received).toEqual([[message, body?.status]]);
         expect([authState.getToken(), authState.getCstamp()]).toEqual([null, 'C1']);
         await settled();
         expect(userInfo.iUserInfoData.value).toBeNull();
@@ -158,7 +160,7 @@ describe('LoginService', () => {
     login.authenticate(CREDENTIALS);
     await fail();
     await settled();
-    expect(heard).toEqual([...topics, GENERIC]);
+    expect(received).toEqual([...topics, GENERIC]);
     expect(authState.isAuthenticated()).toBe(false);
   });
 
@@ -167,19 +169,19 @@ describe('LoginService', () => {
     const sent = request('loginProcess');
     expect(sent.request.timeout).toBe(30000);
     sent.error(new ProgressEvent('timeout'));
-    expect(heard).toEqual([GENERIC]);
+    expect(received).toEqual([GENERIC]);
   });
 
   describe('logout', () => {
     beforeEach(async () => {
       authState.setToken('T&1', 'R1', 'U1', 'C1');
       await userInfo.saveIUserInfo(ANA);
-      heard = [];
+      received = [];
     });
 
     it('clears the session on the device at once, without waiting for the response', async () => {
       await login.logout('F&1');
-      expect(heard).toEqual(['UNSUBSCRIBE user_u-ana', 'logged out']);
+      expect(received).toEqual(['UNSUBSCRIBE user_u-ana', 'logged out']);
       expect([authState.getToken(), authState.getRtkn(), authState.getCstamp()]).toEqual([null, null, 'C1']);
       expect([await authState.checkToken(), await authState.checkRtkn()]).toEqual([null, null]);
       expect([userInfo.iUserInfoData.value, await userInfo.getIUserInfo()]).toEqual([null, null]);

@@ -15,7 +15,7 @@ describe('PushTopic', () => {
     TestBed.inject(PushTopic);
     await settled();
   };
-  const heard = () => {
+  const received = () => {
     const requests: string[] = [];
     TestBed.inject(PushTopic)
       .getRequests()
@@ -26,8 +26,8 @@ describe('PushTopic', () => {
   it('unsubscribes from the topic of a session that ends on startup, as soon as there is a listener', async () => {
     await start('user_u-ana');
     await TestBed.inject(CurrentSession).end();
-    expect(heard()).toEqual(['UNSUBSCRIBE user_u-ana']);
-    expect(heard()).toEqual([]);
+    expect(received()).toEqual(['UNSUBSCRIBE user_u-ana']);
+    expect(received()).toEqual([]);
     expect(localStorage.getItem('korvan/push-topic')).toBe('null');
   });
 
@@ -38,12 +38,12 @@ describe('PushTopic', () => {
   ])("replaces the topic %s with the current user's", async (followed, requests) => {
     await start(followed);
     await userInfo.saveIUserInfo(BORIS);
-    expect(heard()).toEqual(requests);
+    expect(received()).toEqual(requests);
   });
 
   it('keeps the topic when the user record changes, and subscribes again when the user returns', async () => {
     await start('user_u-ana');
-    const requests = heard();
+    const requests = received();
     await userInfo.saveIUserInfo({ ...ANA, nickname: 'new' });
     expect(requests).toEqual([]);
     await TestBed.inject(CurrentSession).end({ mayReturn: true });

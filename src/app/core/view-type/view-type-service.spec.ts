@@ -6,13 +6,13 @@ import { ViewTypeService } from './view-type-service';
 describe('ViewTypeService', () => {
   let settings: AppSettings;
   let viewTypes: ViewTypeService;
-  let heard: unknown[];
+  let received: unknown[];
 
   beforeEach(() => {
     settings = TestBed.inject(AppSettings);
     viewTypes = TestBed.inject(ViewTypeService);
-    heard = [];
-    viewTypes.getViewTypeAsObservable().subscribe((viewType) => heard.push(viewType));
+    received = [];
+    viewTypes.getViewTypeAsObservable().subscribe((viewType) => received.push(viewType));
   });
 
   const resize = (width: number) => {
@@ -24,7 +24,7 @@ describe('ViewTypeService', () => {
     resize(1500);
     viewTypes.init();
     [900, 1500, 1501, 1600, 1500].forEach(resize);
-    expect(heard).toEqual([null, 'MOBILE', 'DESKTOP', 'MOBILE']);
+    expect(received).toEqual([null, 'MOBILE', 'DESKTOP', 'MOBILE']);
   });
 
   it('reads the threshold again on a second init(), without adding a second listener', () => {
@@ -34,7 +34,7 @@ describe('ViewTypeService', () => {
     viewTypes.init();
     settings.properties = { responsiveThreshold: '1024' };
     viewTypes.init();
-    expect(heard).toEqual([null, 'MOBILE', 'DESKTOP']);
+    expect(received).toEqual([null, 'MOBILE', 'DESKTOP']);
     expect(leave.mock.lastCall).toEqual(listen.mock.calls[0]);
     expect(listen.mock.calls[1]).toEqual(listen.mock.calls[0]);
   });

@@ -83,24 +83,24 @@ describe('RegistrationService', () => {
     ['second step', () => registration.saveRegistrationFormSecondStep({})],
     ['activation', () => registration.activateAccount('1', 'e')],
   ])('treats a response to the %s without a status as an error', (_, send) => {
-    const heard: string[] = [];
-    send().subscribe({ next: () => heard.push('answer'), error: () => heard.push('failure') });
+    const received: string[] = [];
+    send().subscribe({ next: () => received.push('answer'), error: () => received.push('failure') });
     platform.expectOne(() => true).flush({});
-    expect(heard).toEqual(['failure']);
+    expect(received).toEqual(['failure']);
   });
 
   it('keeps the form configuration if a request fails, and is not ready without one', () => {
-    const heard: unknown[] = [];
-    registration.registrationConfigReadyObservable().subscribe((ready) => heard.push(ready));
+    const received: unknown[] = [];
+    registration.registrationConfigReadyObservable().subscribe((ready) => received.push(ready));
     const answer = () => {
       registration.initRegistrationFormConfiguration();
       return platform.expectOne(({ url }) => url.endsWith('/formConfiguration.html'));
     };
     answer().flush(null);
-    expect(heard).toEqual([null]);
+    expect(received).toEqual([null]);
     answer().flush({ steps: 2 });
     answer().flush('', { status: 500, statusText: 'Down' });
-    expect(heard).toEqual([null, true]);
+    expect(received).toEqual([null, true]);
     expect(registration.getRegistrationFormConiguration()).toEqual({ steps: 2 });
   });
 });

@@ -77,15 +77,17 @@ describe('IncodeService', () => {
   it('emits only finished checks, and none from before the subscription', () => {
     const tell = (notificationType: string, data?: object) =>
       TestBed.inject(AccountStatusHub).incodeStatus.next({ notificationType, data } as UserNotification);
-    const heard: unknown[] = [];
+    const received: unknown[] = [];
     tell(IDENTIFICATION, { identificationStatus: '2' });
-    incode.getIncodeIdentificationStatusSubject().subscribe((data) => heard.push(data.identificationStatus));
+    incode
+      .getIncodeIdentificationStatusSubject()
+      .subscribe((data) => received.push(data.identificationStatus));
     tell(IDENTIFICATION, { identificationStatus: '3' });
     tell(IDENTIFICATION, { identificationStatus: '4' });
     tell(IDENTIFICATION);
     tell('ICUSER_DOCUMENT_STATUS_CHANGE', { identificationStatus: '2' });
     tell(IDENTIFICATION, { identificationStatus: '2' });
-    expect(heard).toEqual(['3', '2']);
+    expect(received).toEqual(['3', '2']);
   });
 
   it.each([

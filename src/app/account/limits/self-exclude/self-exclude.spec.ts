@@ -22,7 +22,7 @@ it.each([
   ['the user of the session is unknown', null, NEVER, [NO_RESPONSE_ALERT], 0],
   ['another user has logged in', BORIS, NEVER, [], 0],
   ['another user logs in meanwhile', ANA, EXCLUDED.pipe(tap(() => iUserInfoData.next(BORIS))), [], 0],
-])('shows the outcome of a self-exclusion request: %s', async (_, now, answer, told, logouts) => {
+])('shows the outcome of a self-exclusion request: %s', async (_, now, answer, alerts, logouts) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   iUserInfoData.next(ANA);
   const isSameUser = async () => {
@@ -49,5 +49,5 @@ it.each([
     await card.whenStable();
     expect(button.disabled).toBe(false);
   });
-  expect([alert.mock.calls.flat(), logout.mock.calls.length]).toEqual([told, logouts]);
+  expect([alert.mock.calls.flat(), logout.mock.calls.length]).toEqual([alerts, logouts]);
 });
