@@ -56,15 +56,6 @@ export interface LiveTipOddUpdate {
   readonly specialValue?: string;
 }
 
-/** All maps are keyed by match code. */
-interface LiveOfferData {
-  readonly liveHeaders: Map<number, LiveHeader>;
-  readonly liveResults: Map<number, LiveResult>;
-  readonly liveBets: Map<number, MatchOdds>;
-  sportArray: readonly SelectOption[];
-  sportRunningArray: readonly SelectOption[];
-}
-
 /**
  * The live offer in memory, filled by the event stream. Every change replaces a record with a new one. The
  * `get…` methods read signals: a template, `computed` or `effect` that calls one runs again when the result may
@@ -73,21 +64,19 @@ interface LiveOfferData {
 @Service()
 export class LiveMessageProcessorService {
   private readonly trackers = inject(BetRadarLmtService);
+  private readonly clock = inject(PlatformClock);
   private readonly useBetPickAsKey = inject(ParameterUtils).isIcParameterOn('useBetPickAsKey');
 
-  private readonly data: LiveOfferData = {
-    liveHeaders: new Map(),
-    liveResults: new Map(),
-    liveBets: new Map(),
-    sportArray: [],
-    sportRunningArray: [],
-  };
-  private initMessageProceeded = false;
+  /** Headers, results and odds by match code. */
+  private readonly headers = new Map<number, LiveHeader>();
+  private readonly results = new Map<number, LiveResult>();
+  private readonly odds = new Map<number, MatchOdds>();
+  private sports: readonly SelectOption[] = [];
+  private runningSports: readonly SelectOption[] = [];
   /**
    * The records received since an init began to replace an existing offer. All others are removed when it ends.
    */
   private freshRecords: Set<LiveHeader | LiveResult | StoredBet> | null = null;
-  private readonly clock = inject(PlatformClock);
   /** Finished bets with their match codes, so that the clean-up doesn't have to search all bets. */
   private readonly finishedBets = new Map<StoredBet, number>();
   private previousOrphans = new Set<number>();
@@ -99,11 +88,11 @@ export class LiveMessageProcessorService {
   private readonly tipOddUpdated = new Subject<LiveTipOddUpdate>();
   private readonly initProceeded = new BehaviorSubject(false);
   private readonly initEndProceeded = new BehaviorSubject(false);
-  private readonly headers = new MatchSignals();
-  private readonly results = new MatchSignals();
-  private readonly bets = new MatchSignals();
+  private readonly headerSignals = new MatchSignals();
+  private readonly resultSignals = new MatchSignals();
+  private readonly oddsSignals = new MatchSignals();
   /** Changes with any header or sport, at most once per message. */
-  private readonly list = signal(0);
+  private readonly listVersion = signal(0);
   private isListChanged = false;
 
   constructor() {
@@ -119,24 +108,21 @@ export class LiveMessageProcessorService {
 
   /** The first message of an init stream starts a new offer, every later one adds a part to it. */
   handleInitMessage(message: LiveInitMessage, isPart: boolean): void {
-    if (!isPart) this.freshRecords = this.data.liveHeaders.size > 0 ? new Set() : null;
+    if (!isPart) this.freshRecords = this.headers.size > 0 ? new Set() : null;
     if (message.liveSports) {
-      const sports: SelectOption[] = [];
-      forEachRecord(message.liveSports, ({ sport, sportSortValue }) =>
-        sports.push({ value: sport, name: sport, order: sportSortValue }),
+      this.setRunningSports(
+        message.liveSports
+          .filter(Boolean)
+          .map(({ sport, sportSortValue }) => ({ value: sport, name: sport, order: sportSortValue })),
       );
-      this.setSportsRunning(sports);
     }
     forEachRecord(message.liveHeaders, (wire) => this.putHeader(this.parseHeader(wire), isPart));
-    forEachRecord(message.liveBets, (wire) => this.putBet(wire));
-    forEachRecord(message.liveResults, (wire) =>
-      this.putResult(requireValidRecord(parseResultObject(wire)), isPart),
-    );
+    forEachRecord(message.liveBets, (wire) => this.putBet(wire, this.getOrCreateOdds(wire.mc)));
+    forEachRecord(message.liveResults, (wire) => this.putResult(parseResultObject(wire), isPart));
     this.removeExpiredMatches();
     this.removeFinishedOdds();
 
     if (!isPart) {
-      this.initMessageProceeded = true;
       this.isListChanged = true;
       this.initProceeded.next(true);
     }
@@ -163,21 +149,21 @@ export class LiveMessageProcessorService {
   }
 
   handleResultsMessage(results: readonly WireResult[] | undefined): void {
-    forEachRecord(results, (wire) => this.changeResult(requireValidRecord(parseResultObject(wire))));
+    forEachRecord(results, (wire) => this.changeResult(parseResultObject(wire)));
     this.announceChanges();
   }
 
   /** Replaces a list only if its number of sports has changed, or if the whole offer is new. */
   updateSports(isAllNew = false): void {
-    const headers = [...this.data.liveHeaders.values()];
+    const headers = [...this.headers.values()];
     const all = sportsOf(headers);
-    if (isAllNew || all.size !== this.data.sportArray.length) {
-      this.data.sportArray = sportOptions(all).sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
+    if (isAllNew || all.size !== this.sports.length) {
+      this.sports = sportOptions(all).sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
       this.isListChanged = true;
     }
     const running = sportsOf(headers.filter(isListed));
-    if (isAllNew || running.size !== this.data.sportRunningArray.length) {
-      this.setSportsRunning(sportOptions(running));
+    if (isAllNew || running.size !== this.runningSports.length) {
+      this.setRunningSports(sportOptions(running));
     }
   }
 
@@ -189,38 +175,38 @@ export class LiveMessageProcessorService {
   }
 
   getLiveHeader(matchCode: number): LiveHeader | undefined {
-    this.headers.follow(matchCode);
-    return this.data.liveHeaders.get(matchCode);
+    this.headerSignals.follow(matchCode);
+    return this.headers.get(matchCode);
   }
 
   getLiveHeaders(): LiveHeader[] {
-    this.list();
-    return [...this.data.liveHeaders.values()];
+    this.listVersion();
+    return [...this.headers.values()];
   }
 
   getLiveResults(matchCode: number): LiveResult | undefined {
-    this.results.follow(matchCode);
-    return this.data.liveResults.get(matchCode);
+    this.resultSignals.follow(matchCode);
+    return this.results.get(matchCode);
   }
 
   /** Returns the time of the last change by bet id. Unlike the other methods, it reads no signal. */
   getLiveBets(matchCode: number): ReadonlyMap<number, number> | undefined {
-    return this.data.liveBets.get(matchCode)?.changeTimes();
+    return this.odds.get(matchCode)?.changeTimes();
   }
 
   getLiveBetMap(matchCode: number): LiveOddsMap | undefined {
-    this.bets.follow(matchCode);
-    return this.data.liveBets.get(matchCode)?.read();
+    this.oddsSignals.follow(matchCode);
+    return this.odds.get(matchCode)?.read();
   }
 
   getSports(): readonly SelectOption[] {
-    this.list();
-    return this.data.sportArray;
+    this.listVersion();
+    return this.sports;
   }
 
   getSportsRunning(): readonly SelectOption[] {
-    this.list();
-    return this.data.sportRunningArray;
+    this.listVersion();
+    return this.runningSports;
   }
 
   getLiveHeadersRunning(withoutLeagueName = false): LiveHeader[] {
@@ -244,13 +230,13 @@ export class LiveMessageProcessorService {
   }
 
   isLiveOfferReady(): boolean {
-    this.list();
-    return this.initMessageProceeded;
+    this.listVersion();
+    return this.initProceeded.value;
   }
 
   /** The offer arrives in parts. Until the first init has ended, missing matches may still arrive. */
   isLiveOfferComplete(): boolean {
-    this.list();
+    this.listVersion();
     return this.initEndProceeded.value;
   }
 
@@ -291,15 +277,11 @@ export class LiveMessageProcessorService {
     const { freshRecords } = this;
     if (!freshRecords) return;
     this.freshRecords = null;
-    const { liveHeaders, liveResults, liveBets } = this.data;
-    for (const [code, header] of liveHeaders) if (!freshRecords.has(header)) this.removeMatch(code);
-    for (const [code, result] of liveResults) {
-      if (freshRecords.has(result)) continue;
-      liveResults.delete(code);
-      this.publishResultChange(ChangeAction.CHANGED, code);
-    }
-    for (const [code, odds] of liveBets) {
-      for (const bet of odds.all()) if (!freshRecords.has(bet)) this.removeBet(code, bet);
+    const isStale = (record: LiveHeader | LiveResult | StoredBet) => !freshRecords.has(record);
+    for (const [code, header] of this.headers) if (isStale(header)) this.removeMatch(code);
+    for (const [code, result] of this.results) if (isStale(result)) this.removeResult(code);
+    for (const [code, odds] of this.odds) {
+      for (const bet of odds.all().filter(isStale)) this.removeBet(code, bet);
     }
     this.updateSports(true);
     this.announceChanges();
@@ -312,13 +294,13 @@ export class LiveMessageProcessorService {
     this.publishHeaderChange(isPart ? ChangeAction.CHANGED : null, header.matchCode);
   }
 
-  private putBet(wire: WireBet, odds = this.getOrCreateOdds(requireMatchCode(wire.mc))): StoredBet {
+  private putBet(wire: WireBet, odds: MatchOdds): StoredBet {
     const matchCode = wire.mc;
     const events = this.betChanged.observed ? betEvents(parseBetObj(wire), odds) : null;
     const stored = odds.put(wire);
     this.freshRecords?.add(stored);
     if (isFinishedBet(stored)) this.finishedBets.set(stored, matchCode);
-    this.bets.markChanged(matchCode);
+    this.oddsSignals.markChanged(matchCode);
     this.clock.update(stored.lastChangeTime);
     events?.forEach((event) => this.betChanged.next(event));
     return stored;
@@ -330,32 +312,17 @@ export class LiveMessageProcessorService {
   }
 
   private changeHeader(header: LiveHeader): void {
-    const { matchCode, liveStatus } = header;
-    const stored = this.data.liveHeaders.get(matchCode);
+    const { matchCode } = header;
+    const stored = this.headers.get(matchCode);
     if (stored && stored.lastChangeTime > header.lastChangeTime) return;
-
-    let action: ChangeAction = ChangeAction.ADDED;
-    if (!stored) {
-      this.storeHeader(header);
-    } else {
-      const listingChanged =
-        stored.showInLive !== header.showInLive ||
-        stored.liveStatus !== liveStatus ||
-        stored.bettingAllowed !== header.bettingAllowed;
-      action = listingChanged ? ChangeAction.REMOVED : ChangeAction.CHANGED;
-      // Don't copy `header`: that would replace its getter `hasLmt` with the current value.
-      this.storeHeader(
-        header.home
-          ? Object.assign(header, { showInLive: !!header.showInLive })
-          : { ...stored, bettingAllowed: false, showInLive: false, liveStatus },
-      );
-    }
+    const action = stored ? headerChange(stored, header) : ChangeAction.ADDED;
+    this.storeHeader(stored ? updatedHeader(stored, header) : header);
     this.getOrCreateOdds(matchCode);
     this.publishHeaderChange(action, matchCode);
   }
 
   private changeBet(wire: WireBet): void {
-    const odds = this.getOrCreateOdds(requireMatchCode(wire.mc));
+    const odds = this.getOrCreateOdds(wire.mc);
     const storedTime = odds.changeTimeOf(wire.id);
     if (storedTime && storedTime > wire.lct) return;
 
@@ -367,26 +334,26 @@ export class LiveMessageProcessorService {
   }
 
   private changeResult(result: LiveResult): void {
-    const stored = this.data.liveResults.get(result.matchCode);
+    const stored = this.results.get(result.matchCode);
     if (stored && stored.lastChangeTime > result.lastChangeTime) return;
     this.storeResult(result);
     this.publishResultChange(stored ? ChangeAction.CHANGED : ChangeAction.ADDED, result.matchCode);
   }
 
   private storeHeader(header: LiveHeader): void {
-    this.data.liveHeaders.set(header.matchCode, header);
+    this.headers.set(header.matchCode, header);
     this.freshRecords?.add(header);
     this.clock.update(header.lastChangeTime);
   }
 
   private storeResult(result: LiveResult): void {
-    this.data.liveResults.set(result.matchCode, result);
+    this.results.set(result.matchCode, result);
     this.freshRecords?.add(result);
     this.clock.update(result.lastChangeTime);
   }
 
   private parseHeader(wire: WireHeader): LiveHeader {
-    const header = requireValidRecord(parseHeaderObject(wire));
+    const header = parseHeaderObject(wire);
     const { trackers } = this;
     return {
       ...header,
@@ -398,30 +365,35 @@ export class LiveMessageProcessorService {
   }
 
   private getOrCreateOdds(matchCode: number): MatchOdds {
-    let odds = this.data.liveBets.get(matchCode);
-    if (!odds) this.data.liveBets.set(matchCode, (odds = new MatchOdds(this.useBetPickAsKey)));
+    let odds = this.odds.get(matchCode);
+    if (!odds) {
+      odds = new MatchOdds(this.useBetPickAsKey);
+      this.odds.set(matchCode, odds);
+    }
     return odds;
   }
 
   private publishHeaderChange(action: ChangeAction | null, matchCode: number): void {
-    this.headers.markChanged(matchCode);
+    this.headerSignals.markChanged(matchCode);
     this.isListChanged = true;
     if (action !== null) this.headerChanged.next({ action, matchCode });
   }
 
   private publishResultChange(action: ChangeAction | null, matchCode: number): void {
-    this.results.markChanged(matchCode);
+    this.resultSignals.markChanged(matchCode);
     if (action !== null) this.resultChanged.next({ action, matchCode });
   }
 
   private announceChanges(): void {
-    for (const signals of [this.headers, this.results, this.bets]) signals.announceChanges();
-    if (this.isListChanged) this.list.update((changes) => changes + 1);
+    this.headerSignals.announceChanges();
+    this.resultSignals.announceChanges();
+    this.oddsSignals.announceChanges();
+    if (this.isListChanged) this.listVersion.update((version) => version + 1);
     this.isListChanged = false;
   }
 
-  private setSportsRunning(sports: SelectOption[]): void {
-    this.data.sportRunningArray = sports.sort((a, b) => bySortValue(a.order, b.order));
+  private setRunningSports(sports: SelectOption[]): void {
+    this.runningSports = sports.sort((a, b) => bySortValue(a.order, b.order));
     this.isListChanged = true;
     this.sportArrayChanged.next(true);
   }
@@ -434,13 +406,12 @@ export class LiveMessageProcessorService {
   }
 
   private removeExpiredMatches(): boolean {
-    const { liveHeaders, liveResults, liveBets } = this.data;
     const now = this.clock.now();
-    const expired = [...liveHeaders]
-      .filter(([code, header]) => isMatchExpired(header, liveResults.get(code), liveBets.get(code), now))
-      .map(([code]) => code);
-    for (const code of expired) this.removeMatch(code);
-    return expired.length > 0;
+    const count = this.headers.size;
+    for (const [code, header] of this.headers) {
+      if (isMatchExpired(header, this.results.get(code), this.odds.get(code), now)) this.removeMatch(code);
+    }
+    return this.headers.size < count;
   }
 
   /**
@@ -448,10 +419,8 @@ export class LiveMessageProcessorService {
    * before its header, so it is removed only if the next clean-up still finds no header.
    */
   private removeMatchesWithoutHeader(): void {
-    const { liveHeaders, liveResults, liveBets } = this.data;
-    const orphans = new Set(
-      [...liveResults.keys(), ...liveBets.keys()].filter((code) => !liveHeaders.has(code)),
-    );
+    const codes = [...this.results.keys(), ...this.odds.keys()];
+    const orphans = new Set(codes.filter((code) => !this.headers.has(code)));
     for (const code of orphans) if (this.previousOrphans.has(code)) this.removeMatch(code);
     this.previousOrphans = orphans;
   }
@@ -462,20 +431,29 @@ export class LiveMessageProcessorService {
   }
 
   private removeBet(matchCode: number, bet: StoredBet): void {
-    this.data.liveBets.get(matchCode)?.remove(bet);
-    this.bets.markChanged(matchCode);
+    this.odds.get(matchCode)?.remove(bet);
+    this.oddsSignals.markChanged(matchCode);
+  }
+
+  private removeResult(matchCode: number): void {
+    this.results.delete(matchCode);
+    this.publishResultChange(ChangeAction.CHANGED, matchCode);
   }
 
   private removeMatch(matchCode: number): void {
-    const { liveHeaders, liveResults, liveBets } = this.data;
-    for (const records of [liveHeaders, liveResults, liveBets]) records.delete(matchCode);
-    for (const signals of [this.headers, this.results, this.bets]) signals.markRemoved(matchCode);
+    for (const records of [this.headers, this.results, this.odds]) records.delete(matchCode);
+    for (const signals of [this.headerSignals, this.resultSignals, this.oddsSignals]) {
+      signals.markRemoved(matchCode);
+    }
     this.publishHeaderChange(ChangeAction.REMOVED, matchCode);
   }
 }
 
-/** Skips invalid records, so that the others are still applied. */
-function forEachRecord<T>(
+/**
+ * Skips invalid records, so that the others are still applied. A record without a match code is invalid, because
+ * it could never be found or removed.
+ */
+function forEachRecord<T extends { readonly mc: number } | null>(
   records: WireRecords<T> | undefined,
   apply: (record: NonNullable<T>) => void,
 ): void {
@@ -484,24 +462,32 @@ function forEachRecord<T>(
   for (const record of Object.values<T>(records ?? {})) {
     if (record == null) continue;
     try {
+      if (record.mc == null) throw new Error('A live record without a match code');
       apply(record);
     } catch (error) {
-      if (invalidCount++ === 0) firstError = error;
+      invalidCount++;
+      firstError ??= error;
     }
   }
   if (invalidCount)
     console.error(`Could not apply ${invalidCount} live records. The first error:`, firstError);
 }
 
-function requireValidRecord<T extends { readonly matchCode: number }>(record: T): T {
-  requireMatchCode(record.matchCode);
-  return record;
+/** Returns REMOVED if the match may have left the lists or come back to them. */
+function headerChange(stored: LiveHeader, header: LiveHeader): ChangeAction {
+  const isListingChanged =
+    stored.showInLive !== header.showInLive ||
+    stored.liveStatus !== header.liveStatus ||
+    stored.bettingAllowed !== header.bettingAllowed;
+  return isListingChanged ? ChangeAction.REMOVED : ChangeAction.CHANGED;
 }
 
-/** Throws if the match code is missing: such a record could never be found or removed. */
-function requireMatchCode(matchCode: number | undefined): number {
-  if (matchCode == null) throw new Error('A live record without a match code');
-  return matchCode;
+/** A match that was removed from the offer is sent without names. It keeps the stored ones, but is closed. */
+function updatedHeader(stored: LiveHeader, header: LiveHeader): LiveHeader {
+  const { home, liveStatus } = header;
+  if (!home) return { ...stored, bettingAllowed: false, showInLive: false, liveStatus };
+  // Don't copy `header`: that would replace its getter `hasLmt` with the current value.
+  return Object.assign(header, { showInLive: !!header.showInLive });
 }
 
 function betEvents(bet: LiveBet, odds: MatchOdds): BetChangeEvent[] {
