@@ -15,16 +15,15 @@ export function isMatchExpired(
   odds: MatchOdds | undefined,
   now: number,
 ): boolean {
-  if (header.liveStatus === 'FINISHED') return isPast(header.lastChangeTime, now - FINISHED_MATCH_LIFETIME);
-
-  const limit = now - UNCHANGED_MATCH_LIFETIME;
-  if (!isPast(Number(header.kickOffTime ?? 0), now)) return false;
-  if (!isPast(header.lastChangeTime, limit) || (result && !isPast(result.lastChangeTime, limit)))
-    return false;
-  for (const time of odds?.changeTimes().values() ?? []) if (!isPast(time, limit)) return false;
-  return true;
+  if (header.liveStatus === 'FINISHED') {
+    return !isSince(header.lastChangeTime, now - FINISHED_MATCH_LIFETIME);
+  }
+  if (Number(header.kickOffTime) >= now) return false;
+  const isRecent = (time: number | undefined) => isSince(time, now - UNCHANGED_MATCH_LIFETIME);
+  if (isRecent(header.lastChangeTime) || isRecent(result?.lastChangeTime)) return false;
+  return ![...(odds?.changeTimes().values() ?? [])].some(isRecent);
 }
 
-function isPast(time: number | undefined, limit: number): boolean {
-  return !((time ?? 0) >= limit);
+function isSince(time: number | undefined, limit: number): boolean {
+  return (time ?? 0) >= limit;
 }
