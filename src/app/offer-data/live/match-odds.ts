@@ -20,15 +20,12 @@ export interface StoredBet {
  * Readers get records that don't change.
  */
 export class MatchOdds {
-  private bets = new Map<number, StoredBet>();
+  private readonly bets = new Map<number, StoredBet>();
   /** The bets that have odds, in order of arrival. Each outcome occurs only once per line. */
   private readonly betsWithOdds: StoredBet[] = [];
-  private readonly useBetPickAsKey: boolean;
   private map: LiveOddsMap | undefined;
 
-  constructor(useBetPickAsKey: boolean) {
-    this.useBetPickAsKey = useBetPickAsKey;
-  }
+  constructor(private readonly useBetPickAsKey: boolean) {}
 
   /** Returns the same map until an odd changes, and `undefined` before the first bet. */
   read(): LiveOddsMap | undefined {
@@ -85,7 +82,7 @@ export class MatchOdds {
   }
 
   clearChangeTimes(): void {
-    this.bets = new Map();
+    this.bets.clear();
   }
 
   all(): readonly StoredBet[] {
@@ -100,8 +97,8 @@ export class MatchOdds {
   }
 
   /**
-   * Removes its odds from the bets that had them before. If one of those has none left, the new bet takes its
-   * place.
+   * Removes the odds of the new bet from the bets that had them before. If one of those has none left, the new
+   * bet takes its place.
    */
   private add(bet: StoredBet): void {
     const keys = bet.outcomes.map((outcome) => this.keyOf(outcome));
@@ -110,7 +107,7 @@ export class MatchOdds {
     for (let i = place - 1; i >= 0; i--) {
       const other = this.betsWithOdds[i]!;
       if (!isOfLine(other, bet.specialValue) || !other.outcomes.some(isTaken)) continue;
-      other.values = other.values.filter((_, outcome) => !isTaken(other.outcomes[outcome]!));
+      other.values = other.values.filter((_, index) => !isTaken(other.outcomes[index]!));
       other.outcomes = other.outcomes.filter((outcome) => !isTaken(outcome));
       if (other.outcomes.length) continue;
       this.betsWithOdds.splice(i, 1);
@@ -130,7 +127,10 @@ export class MatchOdds {
         const value = bet.values[i]!;
         const key = this.keyOf(outcome);
         let lines = map.get(key);
-        if (!lines) map.set(key, (lines = new Map()));
+        if (!lines) {
+          lines = new Map();
+          map.set(key, lines);
+        }
         lines.set(line, {
           betId,
           matchId,

@@ -17,7 +17,10 @@ export class MatchSignals {
   follow(matchCode: number): void {
     if (!getActiveConsumer()) return;
     let changeCount = this.changeCounts.get(matchCode);
-    if (!changeCount) this.changeCounts.set(matchCode, (changeCount = signal(0)));
+    if (!changeCount) {
+      changeCount = signal(0);
+      this.changeCounts.set(matchCode, changeCount);
+    }
     changeCount();
   }
 
