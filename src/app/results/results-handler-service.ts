@@ -16,6 +16,7 @@ import {
   take,
 } from 'rxjs';
 import { WebsocketService } from '../core/push/websocket-service';
+import { compareTexts } from '../core/texts/compare-texts';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
@@ -308,7 +309,7 @@ export class ResultsHandlerService {
       .flatMap(([sport, [first]]) =>
         first ? [{ sport, token: first.sportToken?.toUpperCase() ?? LAST_TOKEN }] : [],
       )
-      .sort((one, other) => Number(one.token > other.token) - Number(one.token < other.token))
+      .sort((one, other) => compareTexts(one.token, other.token))
       .map(({ sport }) => sport);
     this.selectedSport.next(sports[0] ?? null);
     this.sports.next(sports);

@@ -1,3 +1,4 @@
+import { compareTexts } from '../../core/texts/compare-texts';
 import type { EsMatch } from '../prematch/es-match';
 
 /** A sport on the favourites page. */
@@ -22,7 +23,7 @@ export function sportsInOrder(
     .map(([sport, results]): FavoriteSport => ({ sport, order: orderOf(sport), results, open: 'minus' }))
     .sort((one, other) => {
       const [place, otherPlace] = [one.order ?? Infinity, other.order ?? Infinity];
-      return place === otherPlace ? compare(one.sport, other.sport) : place - otherPlace;
+      return place === otherPlace ? compareTexts(one.sport, other.sport) : place - otherPlace;
     });
 }
 
@@ -30,11 +31,7 @@ export function matchesInOrder(matches: readonly EsMatch[]): EsMatch[] {
   return matches.toSorted(
     (one, other) =>
       one.kickOffTime - other.kickOffTime ||
-      compare(one.leagueToken ?? '', other.leagueToken ?? '') ||
+      compareTexts(one.leagueToken ?? '', other.leagueToken ?? '') ||
       one.matchCode - other.matchCode,
   );
-}
-
-function compare(one: string, other: string): number {
-  return one < other ? -1 : Number(one > other);
 }

@@ -1,3 +1,4 @@
+import { compareTexts } from '../../core/texts/compare-texts';
 import type { SelectOption } from '../select-option';
 import type { LiveHeader } from './live-records';
 
@@ -10,7 +11,7 @@ export function inListingOrder(headers: readonly LiveHeader[], withoutLeagueName
     (a, b) =>
       bySortValue(a.sportSortValue, b.sportSortValue) ||
       bySortValue(a.leagueSortValue, b.leagueSortValue) ||
-      (withoutLeagueName ? 0 : byText(a.leagueName, b.leagueName)) ||
+      (withoutLeagueName ? 0 : compareTexts(a.leagueName, b.leagueName)) ||
       Number(a.kickOffTime) - Number(b.kickOffTime) ||
       a.matchCode - b.matchCode,
   );
@@ -35,8 +36,4 @@ export function sportOptions(sports: ReadonlyMap<string, LiveHeader>): SelectOpt
 export function bySortValue(a: number | null | undefined, b: number | null | undefined): number {
   if (a && b) return a - b;
   return Number(!a) - Number(!b);
-}
-
-function byText(a: string, b: string): number {
-  return a < b ? -1 : Number(a > b);
 }

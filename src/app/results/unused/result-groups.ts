@@ -1,3 +1,4 @@
+import { compareTexts } from '../../core/texts/compare-texts';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import type { ResultMatch } from '../result-match';
 
@@ -144,8 +145,4 @@ export function sortLiveHeaders(
 function compareSortValues(one: number | undefined, other: number | undefined): number {
   if (one == null || other == null) return Number(one == null) - Number(other == null);
   return compareTexts(String(one), String(other));
-}
-
-function compareTexts(one: string, other: string): number {
-  return Number(one > other) - Number(one < other);
 }
