@@ -3,10 +3,10 @@ import type { BetPickGroup, SpecialValuePosition } from '../offer-data/catalogue
 import type { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { cellCount, linePlace } from '../offer-data/catalogue/odds-cells';
 import type { LiveHelperService } from '../offer-data/live/live-helper-service';
-import { DEFAULT_SPEC_VALUE, type LiveOddsMap } from '../offer-data/live/live-odds-map';
+import type { LiveOddsMap } from '../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { CaptionWriter } from '../offer-data/odds/caption-writer';
-import { hasSpecifiers } from '../offer-data/odds/special-value';
+import { NO_LINE } from '../offer-data/odds/special-value';
 import type { SpecifiersService } from '../offer-data/odds/specifiers-service';
 
 /** One odd of a running match, with the data for its button. */
@@ -57,32 +57,26 @@ export function liveMarketRow(
 ): LiveMarketRow {
   const { home, away, leagueName, sport } = match;
   const position = linePlace(place, group);
-  const key = specValue ?? DEFAULT_SPEC_VALUE;
+  const key = specValue ?? NO_LINE;
   const fill = (template: string | null | undefined) =>
     captions.getBetPickOrGroupName(template, specValue, home, away, leagueName);
   const lineText = (specifiers: string | null | undefined, writer: CaptionWriter) =>
-    hasSpecifiers(specValue)
-      ? writer.getDisplaySpecifiers(specifiers, specValue, home, away, leagueName, false)
-      : key === DEFAULT_SPEC_VALUE
-        ? null
-        : specValue;
+    writer.getDisplaySpecifiers(specifiers, specValue, home, away, leagueName, false);
   return {
     specValue,
     cellCount: cellCount(place, group),
     linePlace: position,
     line: lineText(group.displaySpecifiers, lines),
-    cells: (group.tipTypes ?? []).map((tipType) => {
-      return {
-        tipType,
-        liveBetPickCode: liveOdds.getTipTypeData(tipType, key, odds)?.betPickCode,
-        oddValue: liveOdds.getTipTypeDataValue(tipType, key, odds),
-        caption: fill(betPicks.getBetPickByKey(`${tipType}_${group.sport}`, group.id)?.caption),
-        label: fill(betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id)?.label),
-        displaySpecifiers:
-          position === 'I'
-            ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers, captions)
-            : null,
-      };
-    }),
+    cells: (group.tipTypes ?? []).map((tipType) => ({
+      tipType,
+      liveBetPickCode: liveOdds.getTipTypeData(tipType, key, odds)?.betPickCode,
+      oddValue: liveOdds.getTipTypeDataValue(tipType, key, odds),
+      caption: fill(betPicks.getBetPickByKey(`${tipType}_${group.sport}`, group.id)?.caption),
+      label: fill(betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id)?.label),
+      displaySpecifiers:
+        position === 'I'
+          ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers, captions)
+          : null,
+    })),
   };
 }

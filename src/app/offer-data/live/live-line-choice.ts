@@ -1,5 +1,5 @@
-import { firstSpecifierValue, hasSpecifiers } from '../odds/special-value';
-import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from './live-odds-map';
+import { NO_LINE, firstSpecifierValue, hasSpecifiers } from '../odds/special-value';
+import { type LiveOddsMap, isUsableOdd } from './live-odds-map';
 
 /** Returns the smallest line with an open odd. May be "NULL", for odds without a line. */
 export function smallestLine(odds: LiveOddsMap, tipTypes: readonly string[]): string | null {
@@ -19,15 +19,15 @@ export function balancedLine(odds: LiveOddsMap, tipTypes: readonly string[]): st
   for (let i = 0; i + 1 < tipTypes.length; i++) {
     const neighbour = odds.get(tipTypes[i + 1]!);
     for (const [line, odd] of odds.get(tipTypes[i]!) ?? []) {
-      const other = neighbour?.get(line);
-      if (!other || !isUsableOdd(odd) || !(other.value > 0)) continue;
-      const difference = Math.abs(odd.value - other.value);
-      if (difference >= smallestDifference) continue;
-      smallestDifference = difference;
-      choice = line;
+      const neighbourValue = neighbour?.get(line)?.value ?? 0;
+      const difference = Math.abs(odd.value - neighbourValue);
+      if (isUsableOdd(odd) && neighbourValue > 0 && difference < smallestDifference) {
+        smallestDifference = difference;
+        choice = line;
+      }
     }
   }
-  return choice === DEFAULT_SPEC_VALUE ? null : choice;
+  return choice === NO_LINE ? null : choice;
 }
 
 /**

@@ -74,28 +74,28 @@ function tokenText(token: string, specifiers: Map<string, string>, dialect: Capt
 function valueText(token: string, valueOf: (name: string) => string, dialect: CaptionDialect): string {
   if (dialect.scores && token.startsWith(':')) return scoreText(valueOf(token.slice(1)), 'away');
   if (dialect.scores && token.endsWith(':')) return scoreText(valueOf(token.slice(0, -1)), 'home');
-
-  if (token.startsWith('+')) {
-    const value = valueOf(token.slice(1));
-    const number = parseDecimal(value);
-    return (number === null ? dialect.plusBeforeText && value : number > 0) ? `+${value}` : value;
-  }
-  if (token.startsWith('-')) {
-    const value = valueOf(token.slice(1));
-    const number = parseDecimal(value);
-    if (number === null) return value;
-    return number < 0 ? `+${formatDecimal(-number)}` : formatDecimal(-number);
-  }
+  if (token.startsWith('+')) return withPlus(valueOf(token.slice(1)), dialect.plusBeforeText);
+  if (token.startsWith('-')) return negatedText(valueOf(token.slice(1)));
   const sum = /^\((.*?)((?:[+-][\d.]+)*)\)$/.exec(token);
-  if (sum) {
-    const value = valueOf(sum[1]!);
-    const number = value === '' ? 0 : parseDecimal(value);
-    const terms = sum[2]!.match(/[+-][\d.]+/g);
-    return number === null || !terms
-      ? value
-      : formatDecimal(terms.reduce((all, term) => all + Number(term), number));
-  }
-  return valueOf(token);
+  return sum ? sumText(valueOf(sum[1]!), sum[2]!.match(/[+-][\d.]+/g) ?? []) : valueOf(token);
+}
+
+function withPlus(value: string, plusBeforeText: boolean): string {
+  const number = parseDecimal(value);
+  const hasPlus = number === null ? plusBeforeText && value !== '' : number > 0;
+  return hasPlus ? `+${value}` : value;
+}
+
+function negatedText(value: string): string {
+  const number = parseDecimal(value);
+  return number === null ? value : withPlus(formatDecimal(-number), false);
+}
+
+/** Adds terms such as "+1" to a value. An empty value counts as 0. */
+function sumText(value: string, terms: readonly string[]): string {
+  const number = value === '' ? 0 : parseDecimal(value);
+  if (number === null || !terms.length) return value;
+  return formatDecimal(terms.reduce((sum, term) => sum + Number(term), number));
 }
 
 /** Shows a handicap as the score at the start. If it is positive, `side` has the goals, else the other side. */

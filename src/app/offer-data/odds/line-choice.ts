@@ -16,12 +16,12 @@ export function lineToShow(betMap: BetMap | null | undefined, group: BetPickGrou
 }
 
 function lowestLine(betMap: BetMap, tipTypes: readonly number[]): string | null {
-  return Object.keys(betMap[tipTypes[0]!] ?? {})
-    .filter((line) => tipTypes.some((tipType) => isUsable(betMap[tipType]?.[line])))
-    .reduce<string | null>(
-      (lowest, line) => (lowest === null || numberInLine(lowest) > numberInLine(line) ? line : lowest),
-      null,
-    );
+  let lowest: string | null = null;
+  for (const line of Object.keys(betMap[tipTypes[0]!] ?? {})) {
+    const isOpen = tipTypes.some((tipType) => isUsable(betMap[tipType]?.[line]));
+    if (isOpen && (lowest === null || numberInLine(line) < numberInLine(lowest))) lowest = line;
+  }
+  return lowest;
 }
 
 function balancedLine(betMap: BetMap, tipTypes: readonly number[]): string | null {
@@ -36,8 +36,12 @@ function balancedLine(betMap: BetMap, tipTypes: readonly number[]): string | nul
   for (const [line, odd] of Object.entries(firstOdds)) {
     const counterpart = secondOdds[line];
     if (!counterpart || !(isUsable(odd) || isUsable(counterpart))) continue;
+    // For a market with a single outcome, the line with the lowest odd is chosen.
     const difference = firstOdds === secondOdds ? odd.ov : Math.abs(odd.ov - counterpart.ov);
-    if (difference < smallestDifference) [balanced, smallestDifference] = [line, difference];
+    if (difference < smallestDifference) {
+      balanced = line;
+      smallestDifference = difference;
+    }
   }
   return balanced;
 }
