@@ -2,8 +2,9 @@ import { Injector, Service, inject } from '@angular/core';
 import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
 import { LiveHelperService } from '../offer-data/live/live-helper-service';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
-import { DEFAULT_SPEC_VALUE, isUsableOdd } from '../offer-data/live/live-odds-map';
+import { isUsableOdd } from '../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../offer-data/live/live-records';
+import { NO_LINE } from '../offer-data/odds/special-value';
 import type { TipListPosition } from '../tickets/ticket-events';
 import { TicketServiceLoader } from '../tickets/ticket-service-loader';
 
@@ -28,7 +29,7 @@ export class LiveTaps {
   ): Promise<void> {
     void this.vibrate();
     const tickets = await this.tickets.load();
-    const line = specValue ?? DEFAULT_SPEC_VALUE;
+    const line = specValue ?? NO_LINE;
     const { matchCode } = match;
     const odd = this.liveOdds.getTipTypeData(tipType, line, this.live.getLiveBetMap(matchCode));
     if (!odd) return;

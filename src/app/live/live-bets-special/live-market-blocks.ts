@@ -1,7 +1,7 @@
 import type { BetLine, BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
-import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from '../../offer-data/live/live-odds-map';
+import { type LiveOddsMap, isUsableOdd } from '../../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import { hasSpecifiers } from '../../offer-data/odds/special-value';
+import { NO_LINE, hasSpecifiers } from '../../offer-data/odds/special-value';
 import { type MarketBlock, type PlacedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
 import { type LiveCatalogue, type LiveMarketRow, liveMarketRow } from '../live-market';
 
@@ -44,7 +44,7 @@ export function marketBlocks(
   const nameAt = (line: string | null) =>
     catalogue.captions.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName);
   const rows = availableLines(odds, group.tipTypes).map((line) =>
-    liveMarketRow(match, odds, group, place, line === DEFAULT_SPEC_VALUE ? null : line, catalogue),
+    liveMarketRow(match, odds, group, place, line === NO_LINE ? null : line, catalogue),
   );
   return createMarketBlocks(placed, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
 }

@@ -1,9 +1,9 @@
 import { Service } from '@angular/core';
 import type { BetPickGroupPosition } from '../catalogue/bet-page-layout';
 import type { BetPickGroup } from '../catalogue/bet-pick-catalogue';
-import { hasSpecifiers } from '../odds/special-value';
+import { NO_LINE, hasSpecifiers } from '../odds/special-value';
 import { balancedLine, smallestLine } from './live-line-choice';
-import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap, isUsableOdd } from './live-odds-map';
+import { type LiveOdd, type LiveOddsMap, isUsableOdd } from './live-odds-map';
 
 /** Looks up odds and lines of a live match. */
 @Service()
@@ -28,7 +28,7 @@ export class LiveHelperService {
   }
 
   getSpecValue(specialValue: string | null | undefined): string {
-    return specialValue || DEFAULT_SPEC_VALUE;
+    return specialValue || NO_LINE;
   }
 
   isSpecValueWithSpecifiers(specialValue: string | null | undefined): boolean {

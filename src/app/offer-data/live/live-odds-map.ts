@@ -1,6 +1,3 @@
-/** Special-value key of an outcome without a line. */
-export const DEFAULT_SPEC_VALUE = 'NULL';
-
 /** One outcome of a live match. Every change replaces the record with a new one. */
 export interface LiveOdd {
   readonly betId: number;

@@ -1,4 +1,5 @@
-import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap } from './live-odds-map';
+import { NO_LINE } from '../odds/special-value';
+import type { LiveOdd, LiveOddsMap } from './live-odds-map';
 import type { WireBet } from './live-records';
 import { type Outcome, hasSameOutcomes, sharedOutcomes } from './market-outcomes';
 
@@ -152,5 +153,5 @@ function isOfLine(bet: StoredBet, specialValue: string | undefined): boolean {
 }
 
 function lineOf(specialValue: string | undefined): string {
-  return specialValue || DEFAULT_SPEC_VALUE;
+  return specialValue || NO_LINE;
 }
