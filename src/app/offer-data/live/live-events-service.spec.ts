@@ -78,6 +78,16 @@ describe('LiveEventsService', () => {
     expect(dispatched.map(([what]) => what)).toEqual(['init', 'init', 'sports', 'end']);
   });
 
+  it.each([
+    ['right after the end marker', [{ a: 1 }, 'END 1'], '/live/subscribe/sr?lastInitId=1'],
+    ['too early', [{ a: 1 }], '/live/events/sr'],
+  ])('when the server closes the init stream %s, opens $2 next', (_, messages, next) => {
+    for (const data of messages) last().sendMessage(data);
+    last().failConnection();
+    vi.advanceTimersByTime(2500);
+    expect(addresses()).toEqual(['/live-server/live/events/sr', `/live-server${next}`]);
+  });
+
   it('closes the running init stream when a new one starts', () => {
     service.initializeLiveEventsConnection();
     expect(opened[0]!.readyState).toBe(2);

@@ -66,8 +66,9 @@ export class LiveEventsService {
     this.initStream = stream;
     this.lastInitMessageTime = Date.now();
     let isPart = false;
-    const queue = new EventQueue((event) => {
-      if (stream !== this.initStream) return;
+    const queue = new TaskQueue();
+    const addTask = (task: () => void) => queue.add(() => stream === this.initStream && task());
+    const applyEvent = (event: StreamEvent) => {
       if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
       const message = parseEvent<LiveInitMessage>(event);
       if (!message) return;
@@ -75,15 +76,16 @@ export class LiveEventsService {
       // The first message holds the beginning of the lists, so let the page render it before the others.
       if (!isPart) queue.pauseUntilPainted();
       isPart = true;
-    });
+    };
     stream.onmessage = (event) => {
       this.lastInitMessageTime = Date.now();
-      queue.add(event);
+      addTask(() => applyEvent(event));
     };
-    stream.onerror = () => {
-      clearTimeout(this.initRetryTimer);
-      this.initRetryTimer = setTimeout(() => this.initializeLiveEventsConnection(), RECONNECT_DELAY);
-    };
+    // A task too, because the server may close the stream right after the end marker, which is then still queued.
+    stream.onerror = () =>
+      addTask(() => {
+        this.initRetryTimer = setTimeout(() => this.initializeLiveEventsConnection(), RECONNECT_DELAY);
+      });
   }
 
   private endInit(initId: string): void {
@@ -148,31 +150,25 @@ export class LiveEventsService {
   }
 }
 
-/**
- * Processes events in order. Many arrive at once, so each has its own task, and the page can render and react to
- * taps in between.
- */
-class EventQueue {
-  private readonly events: StreamEvent[] = [];
+/** Runs each task in a timer task of its own, so that the page can render and react to taps in between. */
+class TaskQueue {
+  private readonly tasks: (() => void)[] = [];
   private isPaused = false;
 
-  constructor(private readonly process: (event: StreamEvent) => void) {}
-
-  add(event: StreamEvent): void {
-    this.events.push(event);
-    setTimeout(() => this.processNext());
+  add(task: () => void): void {
+    this.tasks.push(task);
+    setTimeout(() => this.runNext());
   }
 
   pauseUntilPainted(): void {
     this.isPaused = true;
     afterNextPaint(() => {
       this.isPaused = false;
-      this.events.forEach(() => setTimeout(() => this.processNext()));
+      this.tasks.forEach(() => setTimeout(() => this.runNext()));
     });
   }
 
-  private processNext(): void {
-    const event = this.isPaused ? undefined : this.events.shift();
-    if (event) this.process(event);
+  private runNext(): void {
+    if (!this.isPaused) this.tasks.shift()?.();
   }
 }
