@@ -49,7 +49,10 @@ export class OneTimeStream {
     const reader = body.pipeThrough(new TextDecoderStream()).getReader();
     let buffer = '';
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
-      const events = (buffer + part.value).split(/\r\n\r\n|\n\n|\r\r/);
+      buffer += part.value;
+      // An event may have megabytes. Search for its end only when a line has ended.
+      if (!/[\r\n]/.test(part.value)) continue;
+      const events = buffer.split(/\r\n\r\n|\n\n|\r\r/);
       buffer = events.pop()!;
       for (const event of events) this.emitEvent(event.split(/\r\n|\n|\r/));
     }
