@@ -63,7 +63,6 @@ export class LiveOfferPage {
   );
   /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
   private readonly filteredMatches = computed(() => {
-    this.selectedFilter();
     const favorites = this.favStarOn() ? this.favorites.getLMFavoriteSet() : null;
     const query = this.query().trim() ? this.query() : null;
     return this.live
@@ -94,9 +93,7 @@ export class LiveOfferPage {
   private readonly resultsUtils = inject(ResultsUtilsService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly router = inject(Router);
-  protected readonly selectedFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable(), {
-    initialValue: LiveFilter.ALL,
-  });
+  protected readonly selectedFilter = computed(() => this.filters.selectedFilter);
   private readonly search = inject(SearchService);
   private readonly searchText = toSignal(
     merge(this.filters.getSearchTermAsObservable(), this.search.getNavTopSarchAsObs()),

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
 import { LiveTicketBuilderService } from './live-ticket-builder-service';
 
@@ -17,19 +17,24 @@ interface FilteredMatch {
 /** Filters of the live lists. Setting one resets the others; the resets are published before the new value. */
 @Service()
 export class LiveFilterService {
-  selectedFilter: LiveFilter = LiveFilter.ALL;
   selectedSport: string | null = null;
 
   private readonly betBuilder = inject(LiveTicketBuilderService);
+  private readonly currentFilter = signal<LiveFilter>(LiveFilter.ALL);
   private readonly filter = new BehaviorSubject<LiveFilter>(LiveFilter.ALL);
   private readonly sport = new BehaviorSubject<string | null>(null);
   private readonly favoriteOn = new BehaviorSubject(false);
   private readonly favoriteIconOn = new BehaviorSubject(false);
   private readonly term = new BehaviorSubject<string | null>(null);
 
+  /** Reads a signal, so templates and `computed` follow the changes. */
+  get selectedFilter(): LiveFilter {
+    return this.currentFilter();
+  }
+
   updateFilter(filter: LiveFilter): void {
     if (filter === this.selectedFilter) return;
-    this.selectedFilter = filter;
+    this.currentFilter.set(filter);
     this.updateSelectedSport(null);
     this.setFavoriteIconOn(false);
     this.filter.next(filter);
@@ -60,7 +65,7 @@ export class LiveFilterService {
   }
 
   resetAllFilters(): void {
-    this.selectedFilter = LiveFilter.ALL;
+    this.currentFilter.set(LiveFilter.ALL);
     this.filter.next(LiveFilter.ALL);
     this.updateSelectedSport(null);
     this.setFavoriteIconOn(false);

@@ -109,7 +109,7 @@ export class LiveContainer {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
-  protected readonly isFiltered = computed(() => this.filter() !== LiveFilter.ALL);
+  protected readonly isFiltered = computed(() => this.filters.selectedFilter !== LiveFilter.ALL);
   protected readonly column = linkedSignal({ source: () => this.sport(), computation: () => 1 });
   /** The sport filter offers every sport that has a match with the current filter. */
   protected readonly filteredSports = computed(
@@ -127,9 +127,7 @@ export class LiveContainer {
   private readonly betPicks = inject(BetPickService);
   private readonly filters = inject(LiveFilterService);
   protected readonly sport = toSignal(this.filters.getSelectedSportAsObservable());
-  private readonly filter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
-  private readonly filteredMatches = computed(() => {
-    this.filter();
-    return this.live.getLiveHeadersRunning().filter((match) => this.filters.displayLiveMatch(match));
-  });
+  private readonly filteredMatches = computed(() =>
+    this.live.getLiveHeadersRunning().filter((match) => this.filters.displayLiveMatch(match)),
+  );
 }
