@@ -11,8 +11,8 @@ export type LmtProvider = 'exefeed' | 'betradar' | 'false';
 export class LmtFacadeService {
   private readonly parameters = inject(ParameterUtils);
   private readonly betRadar = inject(BetRadarLmtService);
-  private readonly priorities =
-    (this.parameters.getIcParameterValue('lmtDisplayPriorityByProvider') || null)?.split('#') ?? null;
+  /** The allowed providers, joined by "#", the preferred one first. If not set, all are allowed. */
+  private readonly priorities = this.parameters.getIcParameterValue('lmtDisplayPriorityByProvider');
   private readonly isExefeedOn = this.parameters.isIcParameterOn('enableLiveMatchTracker');
   private readonly hasExefeedAddress = ['exefeedLMTbaseUrl', 'exefeedLMTStatBaseUrl'].some((key) =>
     this.parameters.getIcParameterValue(key),
@@ -25,9 +25,10 @@ export class LmtFacadeService {
     const available: LmtProvider[] = [];
     if (this.hasExefeedAddress && this.exefeedLmtEnabled(liveMatch, matchCode)) available.push('exefeed');
     if (this.isBetRadarSet && this.betRadarLmtEnabled(liveMatch)) available.push('betradar');
-    const preferred = this.priorities && available.length > 1 ? this.priorities[0] : available[0];
-    const isAllowed = !this.priorities || this.priorities.includes(preferred ?? '');
-    this.provider = available.find((provider) => provider === preferred && isAllowed) ?? 'false';
+    const priorities: readonly string[] = this.priorities ? this.priorities.split('#') : available;
+    // If both trackers are available, only the preferred one is allowed.
+    const allowed = available.length > 1 ? priorities.slice(0, 1) : priorities;
+    this.provider = available.find((provider) => allowed.includes(provider)) ?? 'false';
   }
 
   showLmtByProvider(): LmtProvider {

@@ -140,25 +140,14 @@ export class LiveMatchMedia {
 
   protected toogleLmt(): void {
     this.keroOn.set(false);
-    const { sport, brMatchId } = this.liveMatch();
     const isWidget = this.showLmtByProvider() === 'betradar';
     // The widget looks up its element: remove it before the element, and add it after.
-    if (this.lmtOn() && isWidget) {
-      this.trackerWidgets.removeWidget(this.lmtWidget, sport, brMatchId, 'match');
-      this.lmtWidget = undefined;
-    }
-    this.lmtOn.update((isOn) => !isOn);
-    if (this.lmtOn() && isWidget) {
-      const add = () => {
-        this.lmtWidget = this.trackerWidgets.addWidget(
-          sport,
-          brMatchId,
-          'match',
-          'MOBILE',
-          LMT_WIDGET_CONFIG,
-        );
-      };
-      afterNextRender(() => this.lmtOn() && add(), { injector: this.injector });
+    if (this.lmtOn()) {
+      if (isWidget) this.removeTrackerWidget();
+      this.lmtOn.set(false);
+    } else {
+      this.lmtOn.set(true);
+      if (isWidget) afterNextRender(() => this.addTrackerWidget(), { injector: this.injector });
     }
   }
 
@@ -188,6 +177,18 @@ export class LiveMatchMedia {
     const match = this.liveMatch();
     this.trackers.getLmtPriority(match, match.matchCode);
     return this.trackers.showLmtByProvider();
+  }
+
+  private addTrackerWidget(): void {
+    if (!this.lmtOn()) return;
+    const { sport, brMatchId } = this.liveMatch();
+    this.lmtWidget = this.trackerWidgets.addWidget(sport, brMatchId, 'match', 'MOBILE', LMT_WIDGET_CONFIG);
+  }
+
+  private removeTrackerWidget(): void {
+    const { sport, brMatchId } = this.liveMatch();
+    this.trackerWidgets.removeWidget(this.lmtWidget, sport, brMatchId, 'match');
+    this.lmtWidget = undefined;
   }
 
   private openMatchStream(): void {

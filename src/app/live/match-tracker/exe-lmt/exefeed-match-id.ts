@@ -5,10 +5,8 @@ const FEED = 'BA';
  * from the provider's own id.
  */
 export function exefeedMatchId(externalId?: string | null, liveId?: string | null): string | null {
-  const id = externalId?.startsWith(FEED)
-    ? externalId.split('_')[1]
-    : externalId && liveId?.startsWith(FEED)
-      ? null
-      : liveId;
+  let id = liveId;
+  if (externalId?.startsWith(FEED)) id = externalId.split('_')[1];
+  else if (externalId && liveId?.startsWith(FEED)) id = null;
   return id && id !== '0' ? id : null;
 }
