@@ -82,15 +82,10 @@ export class KeroService {
 
   /** Tells whether flash bets (of this sport, if given) may exist but haven't been reported yet. */
   areEventsPending(sportCode?: string): boolean {
+    const isConfigured = !!this.scriptUrl && !!this.partnerName && !!this.bannerScriptUrl;
     const mayBeEnabled = !this.areProvidersReady() || this.isEnabled();
-    return (
-      !!this.scriptUrl &&
-      !!this.partnerName &&
-      !!this.bannerScriptUrl &&
-      mayBeEnabled &&
-      (!sportCode || !!this.getKeroSport(sportCode)) &&
-      !this.latestMarketCounts()
-    );
+    const isSportOffered = !sportCode || !!this.getKeroSport(sportCode);
+    return isConfigured && mayBeEnabled && isSportOffered && !this.latestMarketCounts();
   }
 
   /** Emits `true` once the partner's widget can be added to a page. */

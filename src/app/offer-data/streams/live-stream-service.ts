@@ -142,13 +142,13 @@ export class LiveStreamService {
 
   /** The platform returns only a signed token; the address comes from the provider itself. */
   private requestImgStream(id: string): Observable<string | undefined> {
-    const base = this.parameters.getIcParameterValue('imgStreamBaseUrl');
-    const operator = this.parameters.getIcParameterValue('imgStreamOperatorId') ?? '';
+    const address = this.parameters.getIcParameterValue('imgStreamBaseUrl') + pathOf`/${id}/stream`;
+    const operatorId = this.parameters.getIcParameterValue('imgStreamOperatorId') ?? '';
     return this.api.get<{ imgHashedToken: string; tmstmp: string | number }>('/img/stream/token.json').pipe(
       switchMap(({ imgHashedToken, tmstmp }) =>
-        this.http.get<{ hlsUrl?: string }>(`${base}${pathOf`/${id}/stream`}`, {
+        this.http.get<{ hlsUrl?: string }>(address, {
           params: uriParameters({
-            operatorId: operator,
+            operatorId,
             auth: imgHashedToken,
             timestamp: tmstmp,
             thumbnail: true,
