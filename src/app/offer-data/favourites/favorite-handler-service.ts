@@ -1,4 +1,5 @@
 import { Service, type Signal, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import {
   BehaviorSubject,
   EMPTY,
@@ -12,7 +13,6 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { FilterParamsService } from '../filters/filter-params-service';
 import type { EsMatch } from '../prematch/es-match';
@@ -25,20 +25,19 @@ import { FavoriteService } from './favorite-service';
 export class FavoriteHandlerService {
   private readonly favorites = inject(FavoriteService);
   private readonly filters = inject(FilterParamsService);
+  private readonly filter = toSignal(this.filters.currentFilter, { requireSync: true });
   private readonly prematch = inject(PrematchService);
   private readonly translations = inject(TranslationsService);
   private readonly reloaded = new BehaviorSubject<void>(undefined);
   private readonly retries = new Subject<void>();
   private readonly state = signal<'settled' | 'loading' | 'failed'>('settled');
-  private filter: OfferFilter | null = null;
   private matches: EsMatch[] | null = null;
 
   constructor() {
-    this.filters.getSelectedFilterAsObservable().subscribe((filter) => (this.filter = filter));
     // Every visit to the offer publishes the current filter again, which must not cause a reload.
-    const filterChanges = this.filters
-      .getSelectedFilterAsObservable()
-      .pipe(distinctUntilChanged((one, other) => one.type === other.type && one.child === other.child));
+    const filterChanges = this.filters.currentFilter.pipe(
+      distinctUntilChanged((one, other) => one.type === other.type && one.child === other.child),
+    );
     merge(
       filterChanges,
       this.favorites.getMatchFavoritesReadyAsObservable(),
@@ -87,7 +86,7 @@ export class FavoriteHandlerService {
     const ids = this.favorites.getFavoritePMIdsForOffer();
     this.state.set(ids.length ? 'loading' : 'settled');
     if (!ids.length) return of(null);
-    return this.prematch.getOfferForFavoriteMatches(null, this.filter, ids).pipe(
+    return this.prematch.getOfferForFavoriteMatches(null, this.filter(), ids).pipe(
       map((answer) => answer?.esMatches ?? null),
       tap(() => this.state.set('settled')),
       catchError(() => {

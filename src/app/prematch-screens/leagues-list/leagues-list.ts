@@ -41,7 +41,8 @@ export class LeaguesList {
   protected readonly list = computed(() => {
     const tag = this.tagId();
     const { type, child } = tag ? untracked(this.filterParams) : this.filterParams();
-    return `${tag ? `promo-${tag}` : `leagues-${this.sportId()}`}-${type}-${child}`;
+    const name = tag ? `promo-${tag}` : `leagues-${this.sportId()}`;
+    return `${name}-${type}-${child}`;
   });
   protected readonly answer = offerList(this.list, () => this.loadLeagues());
   protected readonly leagues = computed(() => {

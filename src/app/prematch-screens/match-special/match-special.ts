@@ -30,11 +30,8 @@ export class MatchSpecial {
   /** Code of a bet line, or `DUELS_PREFIX` and a sport for the duels of a super match. `null` shows all markets. */
   protected readonly selectedLine = signal<number | string | null>(null);
   protected readonly groups = computed(() => {
-    const match = this.match.value();
     const line = this.selectedLine();
-    return this.availableGroups().filter(
-      ({ group }) => match && (line === null || (typeof line === 'number' && group.lineCode === line)),
-    );
+    return this.availableGroups().filter(({ group }) => line === null || group.lineCode === line);
   });
   protected readonly lines = computed(() =>
     offeredLines(

@@ -1,9 +1,10 @@
-import { DatePipe, formatDate } from '@angular/common';
+import { DatePipe } from '@angular/common';
 import { CUSTOM_ELEMENTS_SCHEMA, Component, output, signal } from '@angular/core';
 import type { RangeCustomEvent } from '@ionic/angular';
 import { defineCustomElement as defineRange } from '@ionic/core/components/ion-range.js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { newDay } from '../../core/device/new-day';
+import { dayOf } from '../../core/texts/day-of';
 import { type HourRange, daysFrom } from './time-window';
 
 /** Registered directly, because the Angular component would add the whole forms package to the first download. */
@@ -23,7 +24,7 @@ export class TimeFilter {
   readonly selectedTimeOutput = output<HourRange>();
 
   protected readonly days = signal(daysFrom(new Date()));
-  protected readonly selectedDay = signal(formatDay(new Date()));
+  protected readonly selectedDay = signal(dayOf(Date.now()));
   protected readonly time = signal(remainingHours());
 
   constructor() {
@@ -34,12 +35,12 @@ export class TimeFilter {
   protected updateDay(place: number): void {
     this.updateDays();
     const day = this.days()[place]!;
-    this.selectedDay.set(formatDay(day));
+    this.selectedDay.set(dayOf(day.getTime()));
     this.selectedDayOutput.emit(day);
   }
 
   protected isSelected(day: Date): boolean {
-    return formatDay(day) === this.selectedDay();
+    return dayOf(day.getTime()) === this.selectedDay();
   }
 
   protected showTime(event: Event): void {
@@ -54,7 +55,7 @@ export class TimeFilter {
   /** Updates the days after midnight. If the selected day is over, selects today with its remaining hours. */
   private updateDays(): void {
     const today = new Date();
-    if (formatDay(this.days()[0]!) === formatDay(today)) return;
+    if (dayOf(this.days()[0]!.getTime()) === dayOf(today.getTime())) return;
     this.days.set(daysFrom(today));
     if (this.days().some((day) => this.isSelected(day))) return;
     this.time.set(remainingHours());
@@ -65,8 +66,4 @@ export class TimeFilter {
 
 function remainingHours(): HourRange {
   return { lower: new Date().getHours(), upper: 23 };
-}
-
-function formatDay(day: Date): string {
-  return formatDate(day, 'dd.MM.yyyy.', 'en');
 }

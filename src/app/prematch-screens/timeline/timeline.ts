@@ -31,8 +31,8 @@ export class Timeline {
   protected readonly time = signal<HourRange>({ lower: new Date().getHours(), upper: 23 });
   protected readonly favStarOn = signal(false);
   protected readonly offer = offerList(
-    () => `time-${formatDate(this.day(), 'dd.MM.yyyy', 'en')}`,
-    () => this.prematch.getOfferTimeMatches(formatDate(this.day(), 'dd.MM.yyyy', 'en')),
+    () => `time-${this.date()}`,
+    () => this.prematch.getOfferTimeMatches(this.date()),
   );
   /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
   protected readonly filteredMatches = computed(() => {
@@ -58,6 +58,7 @@ export class Timeline {
     return sport ? this.filteredMatches().filter((match) => match.sport === sport) : this.filteredMatches();
   });
 
+  private readonly date = computed(() => formatDate(this.day(), 'dd.MM.yyyy', 'en'));
   private readonly prematch = inject(PrematchService);
   private readonly favorites = inject(FavoriteService);
   private readonly resultsUtils = inject(ResultsUtilsService);
