@@ -248,7 +248,7 @@ export class ResultsHandlerService {
     const day = this.selectedDay.value;
     if (day === formatDay(now)) return;
     const isOver = this.showLive.value
-      ? ![...this.fullResultsMap.values()].flat().some((entry) => this.isLive(entry))
+      ? !this.allEntries().some((entry) => this.isLive(entry))
       : day === former || !dates.map(formatDay).includes(day ?? '');
     if (isOver) this.selectedDay.next(formatDay(now));
   }
@@ -260,11 +260,15 @@ export class ResultsHandlerService {
       return;
     }
     this.fullResultsMap = new Map(Object.entries(answer.resultsMap));
-    for (const entry of [...this.fullResultsMap.values()].flat()) {
+    for (const entry of this.allEntries()) {
       if (entry.matchResult) parseResult(entry.matchResult);
     }
     this.rebuild();
     this.showBusy.next(false);
+  }
+
+  private allEntries(): readonly ResultMatch[] {
+    return [...this.fullResultsMap.values()].flat();
   }
 
   private rebuild(): void {
@@ -274,7 +278,7 @@ export class ResultsHandlerService {
   }
 
   private markLive(): void {
-    for (const entry of [...this.fullResultsMap.values()].flat()) this.isLive(entry);
+    for (const entry of this.allEntries()) this.isLive(entry);
   }
 
   private filterResults(): void {
@@ -324,7 +328,7 @@ export class ResultsHandlerService {
 
   private applyScores(results: readonly MatchResult[]): void {
     const byCode = new Map(results.map((result) => [result.mc, result]));
-    for (const entry of [...this.fullResultsMap.values()].flat()) {
+    for (const entry of this.allEntries()) {
       const result = byCode.get(entry.matchCode);
       if (!result || entry.resultsType !== 'ES') continue;
       entry.matchResult = mergedResult(entry.matchResult, result);
