@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -11,6 +11,7 @@ import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { offerList } from '../../offer-view/offer-list';
+import { whenLoaded } from '../../offer-view/when-loaded';
 import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
@@ -83,12 +84,7 @@ export class MatchSpecial {
   );
 
   constructor() {
-    // For a match that was opened before, the cached data come first and the new ones later. Report it only
-    // once.
-    const isLoaded = computed(() => !!this.match.value());
-    effect(() => {
-      const match = isLoaded() && untracked(this.match.value);
-      if (!match) return;
+    whenLoaded(this.match.value, (match) => {
       this.analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
       if (!this.isByCode) this.scripts.loadSportradarMatchPage(match);
     });

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
@@ -9,6 +9,7 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { offerList } from '../../offer-view/offer-list';
+import { whenLoaded } from '../../offer-view/when-loaded';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkinElements } from '../../shared-ui/skin-elements';
@@ -37,13 +38,7 @@ export class SuperMatchSpecial {
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
-    // For a match that was opened before, the cached data come first and the new ones later. Report it only
-    // once.
-    const isLoaded = computed(() => !!this.match.value());
-    effect(() => {
-      const match = isLoaded() && untracked(this.match.value);
-      if (match) analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
-    });
+    whenLoaded(this.match.value, (match) => analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL));
   }
 }
 

@@ -2,12 +2,10 @@ import {
   ChangeDetectorRef,
   Component,
   computed,
-  effect,
   inject,
   input,
   linkedSignal,
   signal,
-  untracked,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -21,6 +19,7 @@ import { LiveTicketBuilderService } from '../../../offer-data/filters/live-ticke
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
+import { whenLoaded } from '../../../offer-view/when-loaded';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { LazyComponent } from '../../../shared-ui/lazy-component/lazy-component';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
@@ -95,16 +94,9 @@ export class LiveMatchSpecialContainer {
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
-    const hasMatch = computed(() => !!this.liveMatch());
-    effect(() => {
-      if (hasMatch()) {
-        const match = untracked(this.liveMatch)!;
-        analytics.sendViewItemEvent(
-          { ...match, kickOffTime: Number(match.kickOffTime) },
-          Ga4ListCategory.LIVE,
-        );
-      }
-    });
+    whenLoaded(this.liveMatch, (match) =>
+      analytics.sendViewItemEvent({ ...match, kickOffTime: Number(match.kickOffTime) }, Ga4ListCategory.LIVE),
+    );
   }
 
   /** Ionic may keep the page in the stack, so everything that plays or listens must be stopped. */
