@@ -16,8 +16,8 @@ import { ResultsHandlerService } from '../results-handler-service';
   styleUrl: './left-menu-results.css',
 })
 export class LeftMenuResults {
-  private readonly handler = inject(ResultsHandlerService);
-  private readonly translations = inject(TranslationsService);
+  protected readonly handler = inject(ResultsHandlerService);
+  protected readonly translations = inject(TranslationsService);
 
   protected readonly showFavorite = favoritesOnly();
   protected readonly showBusy = toSignal(this.handler.getShowBusyAsObservable());
@@ -35,22 +35,6 @@ export class LeftMenuResults {
    */
   protected readonly text = signal(this.query() ?? '');
 
-  protected updateLive(day: string): void {
-    this.handler.updateLive(day);
-  }
-
-  protected updateDay(day: string): void {
-    this.handler.updateSelectedDay(day);
-  }
-
-  protected updateSelectedSport(sport: string): void {
-    this.handler.updateSelectedSport(sport);
-  }
-
-  protected selectFavorites(on: boolean): void {
-    this.handler.updateShowFavorite(on);
-  }
-
   protected onSearchTermChange(text: string): void {
     this.handler.updateQueryString(text.trimEnd() || null);
   }
@@ -58,9 +42,5 @@ export class LeftMenuResults {
   /** Shows the active search again. */
   protected restoreSearchText(): void {
     this.text.set(this.query() ?? '');
-  }
-
-  protected getSportName(code: string): string {
-    return this.translations.getSportName(code);
   }
 }
