@@ -91,7 +91,7 @@ export class LiveOfferPage {
   protected readonly filters = inject(LiveFilterService);
   private readonly favorites = inject(FavoriteService);
   private readonly resultsUtils = inject(ResultsUtilsService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly router = inject(Router);
   protected readonly selectedFilter = computed(() => this.filters.selectedFilter);
   private readonly search = inject(SearchService);
@@ -158,10 +158,6 @@ export class LiveOfferPage {
 
   protected loadData(): void {
     this.loadStep.update((rows) => rows + MORE_ROWS);
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

@@ -41,7 +41,7 @@ export class BonusOffer {
 
   private readonly prematch = inject(PrematchService);
   private readonly favorites = inject(FavoriteService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
 
   protected updateSelectedSport(sport: string | null): void {
     this.analytics.reportFilteredList(Ga4ProductList.BONUS, sport);
@@ -55,10 +55,6 @@ export class BonusOffer {
     if (on) return;
     this.bonus.reload();
     this.sports.reload();
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

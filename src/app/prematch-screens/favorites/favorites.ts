@@ -35,7 +35,7 @@ import { titleWithTime } from '../title-with-time';
     <qz-page
       showBack
       [title]="titleWithTime('global.favorites' | translate, filter())"
-      (scrollEnd)="scrollEnded()"
+      (scrollEnd)="analytics.setScrollEventSubject()"
     >
       <qz-favorite-matches>
         @for (block of blocks(); track block.sport) {
@@ -94,15 +94,11 @@ export class Favorites {
 
   private readonly storedFavorites = inject(FavoriteService);
   private readonly nav = inject(NavController);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });
 
   protected open(page: 'OFFER' | 'TOP_OFFER'): void {
     void this.nav.navigateForward(`/${AppNavigationRoutes[page]}`);
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

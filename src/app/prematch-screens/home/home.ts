@@ -111,7 +111,7 @@ export class HomePage {
   private readonly pictures = toSignal(
     this.images.getOrLoadHomeImages().pipe(map((set) => freshImages(set, Date.now()))),
   );
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly browser = inject(InAppBrowserService);
   private readonly nav = inject(NavController);
   private readonly reloads = inject(HomeReloads);
@@ -146,10 +146,6 @@ export class HomePage {
   protected openChampionContest(): void {
     const address = addressInLanguage(this.championContest!, this.translate.getCurrentLang() ?? '');
     void this.browser.openExternalLinkInModal(address);
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 
   /** Handles links from outside, which also open this page. The code for them is lazy-loaded. */

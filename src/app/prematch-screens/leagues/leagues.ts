@@ -62,7 +62,7 @@ export class LeaguesPage {
   private readonly prematch = inject(PrematchService);
   private readonly favorites = inject(FavoriteService);
   private readonly translations = inject(TranslationsService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
   private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
   /** The last request. It isn't repeated for the same favourites and time filter. */
@@ -84,10 +84,6 @@ export class LeaguesPage {
     const ids = this.favorites.getFavoritePMIdsForOffer().toSorted((a, b) => a - b);
     this.favoritesRequest.set({ ids, filter: this.filter() });
     if (this.favoriteOffer.hasFailed()) this.favoriteOffer.reload();
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 
   private loadFavorites({ ids, filter }: FavoritesRequest) {

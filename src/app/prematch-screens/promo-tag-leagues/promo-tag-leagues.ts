@@ -13,7 +13,7 @@ import { titleWithTime } from '../title-with-time';
   selector: 'qz-promo-tag-leagues',
   imports: [LeaguesList, Page],
   template: `
-    <qz-page showBack [title]="title()" (scrollEnd)="scrollEnded()">
+    <qz-page showBack [title]="title()" (scrollEnd)="analytics.setScrollEventSubject()">
       @for (visit of visits(); track visit) {
         <qz-leagues-list [tagId]="tagId" />
       }
@@ -30,16 +30,12 @@ export class PromoTagLeagues {
   protected readonly visits = signal<readonly Date[]>([]);
 
   private readonly translations = inject(TranslationsService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly names = toSignal(this.translations.isPromoDataReady(), { equal: () => false });
   private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
 
   ionViewWillEnter(): void {
     this.visits.set([new Date()]);
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

@@ -42,7 +42,7 @@ export class Search {
   private readonly search = inject(SearchService);
   private readonly scanner = inject(SnapOddsService);
   private readonly isScannerReady = toSignal(this.scanner.isReadyAsObservable());
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly nav = inject(NavController);
 
   protected retrySearch(): void {
@@ -57,10 +57,6 @@ export class Search {
   protected close(): void {
     this.search.clearSearch();
     this.nav.back();
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

@@ -16,7 +16,11 @@ import { SuperMatchTop } from './super-match-top/super-match-top';
   selector: 'qz-super-offer',
   imports: [EmptyState, Failure, SkinElements, Page, SkeletonRows, SuperMatchTop, TranslatePipe],
   template: `
-    <qz-page showBack [title]="'l_title.super_match' | translate" (scrollEnd)="scrollEnded()">
+    <qz-page
+      showBack
+      [title]="'l_title.super_match' | translate"
+      (scrollEnd)="analytics.setScrollEventSubject()"
+    >
       <qz-super-container>
         @for (match of offer.value()?.esMatches; track match.id) {
           <qz-super-match-top [esMatch]="match" [matchIndexFromList]="$index" />
@@ -35,12 +39,8 @@ import { SuperMatchTop } from './super-match-top/super-match-top';
 })
 export class SuperOffer {
   private readonly prematch = inject(PrematchService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   protected readonly offer = offerList('super', () => this.prematch.getOfferSuperMatches());
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
-  }
 }
 
 export const SuperOfferPageModule: Routes = [{ path: '', component: SuperOffer }];

@@ -62,7 +62,7 @@ export class Timeline {
   private readonly prematch = inject(PrematchService);
   private readonly favorites = inject(FavoriteService);
   private readonly resultsUtils = inject(ResultsUtilsService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
   /**
    * A `computed`, so that a search on another page doesn't reset the sport: this page's own text is published
@@ -74,10 +74,6 @@ export class Timeline {
   protected updateSelectedSport(sport: string | null): void {
     this.analytics.reportFilteredList(Ga4ProductList.TIME, sport);
     this.sport.set(sport);
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

@@ -54,7 +54,7 @@ export class TopOffer {
   private readonly favorites = inject(FavoriteService);
   private readonly betPicks = inject(BetPickService);
   private readonly resultsUtils = inject(ResultsUtilsService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
 
   /** Selecting the same sport again reloads its matches. */
@@ -67,10 +67,6 @@ export class TopOffer {
       this.column.set(this.betPicks.getPMFirstColumn(sport, this.starredMarkets()));
     }
     if (!this.favoritesOnly()) this.sports.reload();
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 

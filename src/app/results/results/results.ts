@@ -45,7 +45,7 @@ const ROWS_PER_STEP = 20;
 export class Results implements OnDestroy {
   protected readonly category = Ga4ListCategory.RESULT;
   protected readonly viewType = inject(ViewTypeService).viewType;
-  private readonly handler = inject(ResultsHandlerService);
+  protected readonly handler = inject(ResultsHandlerService);
   protected readonly showFavorite = favoritesOnly();
   protected readonly showLive = toSignal(this.handler.getShowLiveAsObservable());
   protected readonly showBusy = toSignal(this.handler.getShowBusyAsObservable());
@@ -60,7 +60,7 @@ export class Results implements OnDestroy {
   protected readonly rows = computed(() => this.entries().slice(0, this.loadStep()));
   protected readonly rendered = renderInBatches(this.rows);
 
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = inject(SearchService);
   private readonly resultsMap = toSignal(this.handler.getResultMapAsObservable());
   private readonly loadStep = signal(ROWS_PER_STEP);
@@ -94,17 +94,9 @@ export class Results implements OnDestroy {
     this.handler.updateQueryString(text.trimEnd() || null);
   }
 
-  protected updateShowFavorite(on: boolean): void {
-    this.handler.updateShowFavorite(on);
-  }
-
   protected updateSelectedSport(sport: string | null): void {
     this.handler.updateSelectedSport(sport);
     this.loadStep.set(ROWS_PER_STEP);
-  }
-
-  protected updateDay(day: string): void {
-    this.handler.updateSelectedDay(day);
   }
 
   protected updateLive(day: string): void {
@@ -114,14 +106,6 @@ export class Results implements OnDestroy {
 
   protected loadData(): void {
     this.loadStep.update((rows) => rows + ROWS_PER_STEP);
-  }
-
-  protected reload(): void {
-    this.handler.getResultsForDay();
-  }
-
-  protected scrollEnded(): void {
-    this.analytics.setScrollEventSubject();
   }
 }
 
