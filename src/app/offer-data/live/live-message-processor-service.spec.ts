@@ -264,14 +264,18 @@ describe('LiveMessageProcessorService', () => {
 
     it('updates signals of a match, of one of its odds and of the list independently', () => {
       const runs = { odds: 0, list: 0 };
-      const odds = computed(() => (runs.odds++, store.getLiveBetMap(7)));
+      const odds = computed(() => {
+        runs.odds++;
+        return store.getLiveBetMap(7);
+      });
       const lines = computed(() => odds()?.get('1'));
       const home = computed(() => lines()?.get('NULL'));
       const away = computed(() => odds()?.get('2')?.get('NULL')?.value);
       const minute = computed(() => store.getLiveResults(7)?.currentMinute);
-      const leagues = computed(
-        () => (runs.list++, store.getLiveHeadersRunning().map((row) => row.leagueName)),
-      );
+      const leagues = computed(() => {
+        runs.list++;
+        return store.getLiveHeadersRunning().map((row) => row.leagueName);
+      });
       const seen = () => [home()?.value, away(), minute(), leagues()];
       expect(seen()).toEqual([1.85, 2.1, 10, ['Cup']]);
 

@@ -57,7 +57,8 @@ describe('PrematchService', () => {
     operation(TestBed.inject(PrematchService)).subscribe();
     const { method, urlWithParams, body } = http.expectOne(() => true).request;
     const address = urlWithParams.replace('/rest/offer/sr', '');
-    expect(`${method} ${address}${body ? ` ${JSON.stringify(body)}` : ''}`).toBe(sent);
+    const json = body ? ` ${JSON.stringify(body)}` : '';
+    expect(`${method} ${address}${json}`).toBe(sent);
   });
 
   it('logs a failed request and passes on its status', () => {
