@@ -95,10 +95,11 @@ export class KeroWidgetService {
 
   private showMedia(): void {
     this.disposeStreams(false);
-    const { gameId, streamClosed } = this.streamMessage ?? { streamClosed: true };
+    const message = this.streamMessage;
     const area = this.streamArea();
-    if (streamClosed || !area) return;
-    const match = this.live.getLiveHeaders().find((header) => this.kero.getMatchId(header) === gameId);
+    if (!message || message.streamClosed || !area) return;
+    const isShown = (header: LiveHeader) => this.kero.getMatchId(header) === message.gameId;
+    const match = this.live.getLiveHeaders().find(isShown);
     this.mediaSubscription = this.media
       .createFor(match)
       .subscribe((element) => area.replaceChildren(element));
