@@ -234,9 +234,10 @@ export class ResultsHandlerService {
    */
   private initDateFilter(): void {
     const now = new Date();
+    const today = formatDay(now);
     const dates = this.dateFilter.value;
     const [former] = dates.map(formatDay);
-    if (former !== formatDay(now)) {
+    if (former !== today) {
       dates.length = 0;
       for (let back = 0; back < DATE_FILTER_SIZE; back++) {
         const date = new Date(now);
@@ -246,11 +247,11 @@ export class ResultsHandlerService {
       this.dateFilter.next(dates);
     }
     const day = this.selectedDay.value;
-    if (day === formatDay(now)) return;
+    if (day === today) return;
     const isOver = this.showLive.value
       ? !this.allEntries().some((entry) => this.isLive(entry))
       : day === former || !dates.map(formatDay).includes(day ?? '');
-    if (isOver) this.selectedDay.next(formatDay(now));
+    if (isOver) this.selectedDay.next(today);
   }
 
   private handleResponse(answer: ResultsOfDay | null): void {

@@ -75,10 +75,9 @@ export class Favorites {
   protected readonly category = Ga4ListCategory.FAVORITE;
   protected readonly favorites = inject(FavoriteHandlerService);
   protected readonly state = this.favorites.loadState;
+  private readonly storedFavorites = inject(FavoriteService);
   /** Until the stored favourites have been read, it isn't known whether there are any. */
-  protected readonly areFavoritesLoaded = toSignal(
-    inject(FavoriteService).getMatchFavoritesReadyAsObservable(),
-  );
+  protected readonly areFavoritesLoaded = toSignal(this.storedFavorites.getMatchFavoritesReadyAsObservable());
   protected readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
   /** Tells whether the time filter, which is set on the offer page, hides the favourites. */
   protected readonly areFavoritesHidden = computed(
@@ -92,7 +91,6 @@ export class Favorites {
     return sports.map(({ sport }) => ({ sport, matches: matches?.get(sport) ?? [] }));
   });
 
-  private readonly storedFavorites = inject(FavoriteService);
   private readonly nav = inject(NavController);
   protected readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });

@@ -44,9 +44,10 @@ interface FavoritesRequest {
 export class LeaguesPage {
   protected readonly category = Ga4ListCategory.TIMELINE;
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly sportId: string;
+  private readonly params = inject(ActivatedRoute).snapshot.params;
+  protected readonly sportId = this.params['sportId'] as string;
   /** The league in the address. Only the first list expands it. */
-  protected readonly firstLeague = signal<string | undefined>(undefined);
+  protected readonly firstLeague = signal(this.params['leagueId'] as string | undefined);
   protected readonly column = signal(1);
   protected readonly favStarOn = signal(false);
   protected readonly title = computed(() => {
@@ -70,12 +71,6 @@ export class LeaguesPage {
     { ids: [], filter: this.filter() },
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
   );
-
-  constructor() {
-    const { params } = inject(ActivatedRoute).snapshot;
-    this.sportId = params['sportId'] as string;
-    this.firstLeague.set(params['leagueId'] as string | undefined);
-  }
 
   protected updateShowFavorite(on: boolean): void {
     this.favStarOn.set(on);

@@ -25,11 +25,10 @@ import { SnapOddsService } from '../snap-odds-service';
 export class Search {
   protected readonly category = Ga4ListCategory.SEARCH;
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly searchResult = toSignal(inject(SearchService).getSearchResultAsObservable());
-  protected readonly loading = toSignal(inject(SearchService).getLoadingAsObservable(), {
-    initialValue: false,
-  });
-  protected readonly failedTerm = toSignal(inject(SearchService).getFailedTermAsObservable());
+  private readonly search = inject(SearchService);
+  protected readonly searchResult = toSignal(this.search.getSearchResultAsObservable());
+  protected readonly loading = toSignal(this.search.getLoadingAsObservable(), { initialValue: false });
+  protected readonly failedTerm = toSignal(this.search.getFailedTermAsObservable());
   /** The page of the scanner exists only for phones. */
   protected readonly isScannerOffered = computed(
     () =>
@@ -39,7 +38,6 @@ export class Search {
       !this.searchResult(),
   );
 
-  private readonly search = inject(SearchService);
   private readonly scanner = inject(SnapOddsService);
   private readonly isScannerReady = toSignal(this.scanner.isReadyAsObservable());
   protected readonly analytics = inject(GoogleAnalyticsHelperService);
