@@ -39,32 +39,28 @@ export type PhaseLayouts = Readonly<
 /** Sport code → layouts. */
 export type BetPage = Readonly<Record<string, PhaseLayouts>>;
 
-const COMMON_PAGES = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'] as const;
+/** Pages by name: application type and kind, such as "MOBILE_LIVE_TOP". */
+export type BetPageLayout = Readonly<Record<string, BetPage>>;
+
+const COMMON_KINDS: KindName[] = [
+  'PREMATCH_TOP',
+  'PREMATCH_SPECIAL',
+  'LIVE_TOP',
+  'LIVE_SPECIAL',
+  'BONUS_TIP',
+];
 
 /** The kinds of pages that each application type has. */
-const PAGES = {
-  MOBILE: [
-    ...COMMON_PAGES,
-    'SUPER_TOP',
-    'PLAYERS_TOP',
-    'PLAYERS_SPECIAL',
-    'OUTRIGHTS_TOP',
-    'OUTRIGHTS_SPECIAL',
-  ],
-  DESKTOP: COMMON_PAGES,
-  KIOSK: COMMON_PAGES,
-} as const satisfies Record<ApplicationType, readonly KindName[]>;
-
-export type BetPageName = {
-  [Type in ApplicationType]: `${Type}_${(typeof PAGES)[Type][number]}`;
-}[ApplicationType];
-
-export type BetPageLayout = Readonly<Partial<Record<BetPageName, BetPage>>>;
+const KINDS: Readonly<Record<ApplicationType, readonly KindName[]>> = {
+  MOBILE: Object.keys(BetPageKind) as KindName[],
+  DESKTOP: COMMON_KINDS,
+  KIOSK: COMMON_KINDS,
+};
 
 /** Returns the name of the page of this kind for an application type, or `undefined` if it has none. */
-export function betPageName(type: ApplicationType | null, kind: BetPageKind): BetPageName | undefined {
-  const page = type && PAGES[type]?.find((name) => BetPageKind[name] === kind);
-  return page ? (`${type}_${page}` as BetPageName) : undefined;
+export function betPageName(type: ApplicationType | null, kind: BetPageKind): string | undefined {
+  const kindName = type && KINDS[type]?.find((name) => BetPageKind[name] === kind);
+  return kindName ? `${type}_${kindName}` : undefined;
 }
 
 /**

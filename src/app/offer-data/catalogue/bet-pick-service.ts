@@ -13,7 +13,6 @@ import {
   type BetPage,
   BetPageKind,
   type BetPageLayout,
-  type BetPageName,
   type BetPickGroupPosition,
   type PhaseLayouts,
   betPageName,
@@ -131,7 +130,7 @@ export class BetPickService {
   }
 
   /** The page depends on the application type at startup. Resizing the window doesn't change it. */
-  getBetPageName(kind: BetPageKind): BetPageName | undefined {
+  getBetPageName(kind: BetPageKind): string | undefined {
     return betPageName(this.viewType.getViewTypeValueForFeature('betPage'), kind);
   }
 
@@ -230,7 +229,7 @@ export class BetPickService {
 
   private page(kind: BetPageKind): BetPage | null {
     const name = this.getBetPageName(kind);
-    return (name && this.betPages?.[name]) ?? null;
+    return name ? (this.betPages?.[name] ?? null) : null;
   }
 
   private positions(kind: BetPageKind, sport: Sport, phase?: Phase): Positions {
