@@ -52,25 +52,25 @@ const MORE_ROWS = 10;
 })
 export class LiveOfferPage {
   protected readonly category = Ga4ListCategory.LIVE_OFFER;
+  protected readonly filters = inject(LiveFilterService);
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly column = linkedSignal({ source: () => this.selectedSport(), computation: () => 1 });
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
-  protected readonly selectedSport = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
+  protected readonly selectedSport = toSignal(this.filters.getSelectedSportAsObservable());
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly phoneNotice = computed(() => (this.viewType() === 'MOBILE' ? this.wsError() : null));
   protected readonly isAnyFilterActive = computed(
-    () => this.selectedFilter() !== LiveFilter.ALL || !!this.query().trim() || this.favStarOn(),
+    () => this.selectedFilter() !== LiveFilter.ALL || !!this.query() || this.favStarOn(),
   );
   /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
   private readonly filteredMatches = computed(() => {
     const favorites = this.favStarOn() ? this.favorites.getLMFavoriteSet() : null;
-    const query = this.query().trim() ? this.query() : null;
     return this.live
       .getLiveHeadersRunning()
       .filter(
         (match) =>
           this.filters.displayLiveMatch(match) &&
-          this.resultsUtils.isHeaderContainsQuery(match, query) &&
+          this.resultsUtils.isHeaderContainsQuery(match, this.query()) &&
           (!favorites || favorites.has(String(match.id))),
       );
   });
@@ -88,7 +88,6 @@ export class LiveOfferPage {
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
-  protected readonly filters = inject(LiveFilterService);
   private readonly favorites = inject(FavoriteService);
   private readonly resultsUtils = inject(ResultsUtilsService);
   protected readonly analytics = inject(GoogleAnalyticsHelperService);
@@ -98,13 +97,13 @@ export class LiveOfferPage {
   private readonly searchText = toSignal(
     merge(this.filters.getSearchTermAsObservable(), this.search.getNavTopSarchAsObs()),
   );
-  private readonly query = computed(() => this.searchText() ?? '');
+  private readonly query = computed(() => (this.searchText()?.trim() ? this.searchText() : null));
   protected readonly favStarOn = toSignal(
     merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
     { initialValue: false },
   );
   protected readonly filterValues = computed(() => ({
-    query: this.query().trim(),
+    query: this.query(),
     kind: this.selectedFilter(),
     sport: this.selectedSport(),
     favoritesOnly: this.favStarOn(),

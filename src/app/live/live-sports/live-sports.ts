@@ -44,7 +44,8 @@ export class LiveSports {
   readonly filteredSports = input<ReadonlySet<string>>(new Set());
   readonly activeAnyFilter = input(false);
 
-  protected readonly selected = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
+  private readonly filters = inject(LiveFilterService);
+  protected readonly selected = toSignal(this.filters.getSelectedSportAsObservable());
   protected readonly sports = computed(() => {
     const running = this.live.getSportsRunning();
     return this.activeAnyFilter() ? running.filter(({ value }) => this.filteredSports().has(value)) : running;
@@ -56,7 +57,6 @@ export class LiveSports {
 
   private readonly strip = viewChild.required(SideScroll);
   private readonly live = inject(LiveMessageProcessorService);
-  private readonly filters = inject(LiveFilterService);
   private readonly flashBets = toSignal(inject(KeroService).getLiveEventsUpdatedAsObservable());
   private readonly providers = inject(ProvidersService);
   private readonly areProvidersKnown = toSignal(this.providers.isProvidersDataReady());
