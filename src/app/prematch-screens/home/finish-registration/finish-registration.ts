@@ -6,14 +6,14 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { IdentificationStatus } from '../../../core/user/user-status';
 import { RegistrationHelperService } from '../../../registration/registration-helper-service';
 
-const CHECK_DATA = { title: 'check_data', color: 'tertiary' } as const;
-const STEPS = {
-  [IdentificationStatus.VERIFIED]: CHECK_DATA,
-  [IdentificationStatus.REQUIRED]: { title: 'finish_verification', color: 'tertiary' },
-} as const;
-const FINISH = { title: 'title.finish_registration', color: 'secondary' } as const;
+interface Step {
+  readonly title: 'check_data' | 'finish_verification' | 'title.finish_registration';
+  readonly color: 'secondary' | 'tertiary';
+}
 
-type Step = typeof CHECK_DATA | typeof FINISH | (typeof STEPS)[keyof typeof STEPS];
+const CHECK_DATA: Step = { title: 'check_data', color: 'tertiary' };
+const VERIFY: Step = { title: 'finish_verification', color: 'tertiary' };
+const FINISH: Step = { title: 'title.finish_registration', color: 'secondary' };
 
 /** Button that opens the next step of an unfinished registration. */
 @Component({
@@ -36,7 +36,7 @@ export class FinishRegistrationItem {
   constructor() {
     effect(() => {
       const user = this.user();
-      if (user) this.step.set(STEPS[user.identificationStatus as keyof typeof STEPS] ?? FINISH);
+      if (user) this.step.set(stepAfter(user.identificationStatus));
     });
     inject(AccountStatusHub)
       .blinkingStatus.pipe(takeUntilDestroyed())
@@ -48,4 +48,9 @@ export class FinishRegistrationItem {
   protected continueRegistration(): void {
     void this.registration.initRegistration();
   }
+}
+
+function stepAfter(status: number | null | undefined): Step {
+  if (status === IdentificationStatus.VERIFIED) return CHECK_DATA;
+  return status === IdentificationStatus.REQUIRED ? VERIFY : FINISH;
 }
