@@ -45,6 +45,17 @@ for (const [where, viewport] of [
   });
 }
 
+test('shows the odds of a match even if the names of its markets load later', async ({ page, platform }) => {
+  await openTopMatches(page, platform);
+  await page.locator('qz-es-match-top .names').first().click();
+  await expect(markets(page).first()).toBeVisible();
+  await platform.steer('faults', { path: '/ttg_lang', delay: 2000, times: 1 });
+  await page.reload();
+  const content = page.locator('qz-match-special').locator('qz-match-special-group, qz-empty-state').first();
+  await content.waitFor();
+  expect(await content.evaluate(({ localName }) => localName)).toBe('qz-match-special-group');
+});
+
 test('shows the duels of a super match in the list and on its own page', async ({ page }) => {
   await page.goto('/en/sport-betting/super-offer');
   await page.getByRole('button', { name: 'Accept' }).click();

@@ -55,7 +55,7 @@ export class LiveOfferPage {
   protected readonly filters = inject(LiveFilterService);
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly column = linkedSignal({ source: () => this.selectedSport(), computation: () => 1 });
-  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.isReady());
   protected readonly selectedSport = toSignal(this.filters.getSelectedSportAsObservable());
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly phoneNotice = computed(() => (this.viewType() === 'MOBILE' ? this.wsError() : null));

@@ -68,6 +68,17 @@ describe('BetPickService', () => {
     expect(Object.keys(catalogue.getBetPageMapForLiveTop())).toEqual(['S']);
   });
 
+  it('is ready only when both the catalogue and the pages have loaded', async () => {
+    Object.assign(catalogue, { data: null, betPages: null });
+    const [names, pages] = [catalogue.initializeBetPick(), catalogue.initializeBetPages('mob')];
+    http.expectOne('/rest/offer/sr/bp/mob').flush({ betPages: {} });
+    await pages;
+    expect(catalogue.isReady()).toBe(false);
+    http.expectOne('/rest/offer/sr/ttg_lang').flush({});
+    await names;
+    expect(catalogue.isReady()).toBe(true);
+  });
+
   it('finds nothing in an empty catalogue, and keeps the order that the user has chosen', () => {
     favorites.updateGroupFavoriteList([{ ...group(11), orderNumber: 1, favorite: true }]);
     for (const empty of [null, {}]) {

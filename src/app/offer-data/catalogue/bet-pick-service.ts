@@ -1,4 +1,4 @@
-import { Service, inject, signal, untracked } from '@angular/core';
+import { Service, computed, inject, signal, untracked } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { type NonNull, nullIfNoContent } from '../../core/requests/response-operators';
 import { pathOf } from '../../core/requests/path-of';
@@ -45,6 +45,8 @@ export class BetPickService {
   private readonly favorites = inject(FavoriteService);
   /** Changes with every load, so that templates and signals that read it are updated. */
   readonly version = signal(0);
+  /** `true` when both documents have loaded. Until then, screens can't tell whether a match has odds. */
+  readonly isReady = computed(() => this.version() > 0 && !!this.data && !!this.betPages);
 
   private readonly catalogueReady = new ReplaySubject<void>(1);
   private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);

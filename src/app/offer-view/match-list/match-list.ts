@@ -65,7 +65,7 @@ export class MatchList {
 
   /** Reserves space for rows that are rendered in the next frames, so that the user can go on scrolling. */
   protected readonly minRowHeight = MIN_ROW_HEIGHT;
-  protected readonly isReady = computed(() => this.betPicks.version() > 0);
+  protected readonly isReady = computed(() => this.betPicks.isReady());
   protected readonly rows = computed(() => this.matches()?.slice(0, this.count()) ?? []);
   protected readonly renderedRows = renderInBatches(this.rows, ({ id }) => id);
   protected readonly columnOf = nearestFirst(this.column, () =>

@@ -40,7 +40,6 @@ export class MatchSpecial {
       this.availableGroups().map(({ group }) => group),
     ),
   );
-  protected readonly isReady = computed(() => this.betPicks.version() > 0);
   /** Sports of the duels in a super match. */
   protected readonly superMatchSports = computed(() => [...new Set(this.duels().map(({ sport }) => sport))]);
   protected readonly superMatchMatches = computed(() => {
@@ -55,7 +54,7 @@ export class MatchSpecial {
   private readonly navigationExtras = inject(Router).currentNavigation()?.extras;
   private readonly passedMatch = this.navigationExtras?.state?.['match'] as EsMatch | undefined;
   private readonly offer = inject(PrematchService);
-  private readonly betPicks = inject(BetPickService);
+  protected readonly betPicks = inject(BetPickService);
   private readonly odds = inject(PrematchBetService);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly scripts = inject(ScriptLoaderService);
@@ -67,8 +66,9 @@ export class MatchSpecial {
     return match === undefined ? (this.navigationExtras?.info as EsMatch | undefined) : match;
   });
   private readonly availableGroups = computed(() => {
+    this.betPicks.version();
     const match = this.match.value();
-    if (!match || !this.isReady()) return [];
+    if (!match) return [];
     const places = this.betPicks.getPMSpecialBetPickGroupPositionList(match.sport, 'DEFAULT') ?? [];
     return places.flatMap((place) => {
       const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);

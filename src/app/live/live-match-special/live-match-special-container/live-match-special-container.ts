@@ -49,7 +49,7 @@ export class LiveMatchSpecialContainer {
   readonly matchCode = input.required<string>();
 
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
-  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.isReady());
   /** The offer arrives in parts, so a match counts as missing only when the offer is complete. */
   protected readonly isComplete = computed(() => this.live.isLiveOfferComplete());
   /** Keeps the last state of a match that was removed from the store. */

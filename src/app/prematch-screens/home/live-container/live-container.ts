@@ -108,7 +108,7 @@ export class LiveContainer {
     (await import('bundles/every-visit')).LiveBetPickGroupFilterDesk;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
-  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.version() > 0);
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.isReady());
   protected readonly isFiltered = computed(() => this.filters.selectedFilter !== LiveFilter.ALL);
   protected readonly column = linkedSignal({ source: () => this.sport(), computation: () => 1 });
   /** The sport filter offers every sport that has a match with the current filter. */
