@@ -17,7 +17,7 @@ import { ResultsHandlerService } from '../results-handler-service';
 })
 export class LeftMenuResults {
   protected readonly handler = inject(ResultsHandlerService);
-  protected readonly translations = inject(TranslationsService);
+  private readonly translations = inject(TranslationsService);
 
   protected readonly showFavorite = favoritesOnly();
   protected readonly showBusy = toSignal(this.handler.getShowBusyAsObservable());
@@ -34,6 +34,13 @@ export class LeftMenuResults {
    * one.
    */
   protected readonly text = signal(this.query() ?? '');
+  private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
+
+  /** Reads a signal, because the names may load after the results. */
+  protected getSportName(code: string): string {
+    this.sportNames();
+    return this.translations.getSportName(code);
+  }
 
   protected onSearchTermChange(text: string): void {
     this.handler.updateQueryString(text.trimEnd() || null);
