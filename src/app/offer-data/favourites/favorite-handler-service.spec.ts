@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { offerBackend } from '../../../testing/offer-providers';
 import { dayOf } from '../../core/texts/day-of';
+import { TranslationsService } from '../../core/texts/translations-service';
 import { FilterParamsService } from '../filters/filter-params-service';
 import type { EsMatch } from '../prematch/es-match';
 import { FavoriteHandlerService } from './favorite-handler-service';
@@ -50,6 +51,21 @@ describe('FavoriteHandlerService', () => {
     const late = requests().at(-1)!;
     star(1);
     expect([late.cancelled, ids(), reloads]).toEqual([true, undefined, 2]);
+  });
+
+  it('emits again when the order of the sports loads after the matches', async () => {
+    const order = () =>
+      handler.getSportsForFavoriteMatches(handler.getFavoriteMatches()).map(({ sport }) => sport);
+    requests()
+      .at(-1)!
+      .flush({ esMatches: [match(1), match(2, { sport: 'B' })] });
+    expect([order(), reloads]).toEqual([['B', 'S'], 2]);
+    const loading = TestBed.inject(TranslationsService).initializeSports();
+    http
+      .expectOne(({ url }) => url.endsWith('/sports'))
+      .flush([{ sportTypeCode: 'S', name: 'Football', sortValue: 1 }]);
+    await loading;
+    expect([order(), reloads]).toEqual([['S', 'B'], 3]);
   });
 
   it('keeps the matches if a reload fails, and loads again on request and on the next change', () => {

@@ -49,6 +49,8 @@ export class FavoriteHandlerService {
         this.matches = matches;
         this.reloaded.next();
       });
+    // The order of the sports may load after the matches.
+    this.translations.isSportDataReady().subscribe(() => this.reloaded.next());
   }
 
   /** State of the latest request for the matches. */
@@ -60,6 +62,7 @@ export class FavoriteHandlerService {
     this.retries.next();
   }
 
+  /** Emits when the matches or the order of their sports have loaded. */
   getReloadFavMatchesAsObs(): Observable<void> {
     return this.reloaded.asObservable();
   }
