@@ -17,7 +17,7 @@ export class PlainPage {
   private readonly browser: CDPSession;
   private readonly sessionId: string;
   private readonly contextId: string;
-  private readonly pending = new Map<number, (answer: DevtoolsResponse) => void>();
+  private readonly pending = new Map<number, (response: DevtoolsResponse) => void>();
   private lastId = 0;
 
   private constructor(browser: CDPSession, sessionId: string, contextId: string) {
@@ -25,9 +25,9 @@ export class PlainPage {
     this.sessionId = sessionId;
     this.contextId = contextId;
     browser.on('Target.receivedMessageFromTarget', ({ message }) => {
-      const answer = JSON.parse(message) as DevtoolsResponse;
-      this.pending.get(answer.id)?.(answer);
-      this.pending.delete(answer.id);
+      const response = JSON.parse(message) as DevtoolsResponse;
+      this.pending.get(response.id)?.(response);
+      this.pending.delete(response.id);
     });
   }
 

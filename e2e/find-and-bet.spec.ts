@@ -15,8 +15,8 @@ test('finds a match by name and by code, and bets on it', async ({ page, platfor
   const term = home.slice(0, 8).toLowerCase();
   await field.pressSequentially(term);
   await expect(rows(page).filter({ hasText: home }).first()).toBeVisible();
-  const answer = await fetch(`${platform.url}/restapi/offer/en/search/${encodeURIComponent(term)}/mob`);
-  const { esMatches } = (await answer.json()) as { esMatches: { matchCode: number }[] };
+  const response = await fetch(`${platform.url}/restapi/offer/en/search/${encodeURIComponent(term)}/mob`);
+  const { esMatches } = (await response.json()) as { esMatches: { matchCode: number }[] };
 
   await field.fill('no such team');
   await expect(rows(page)).toHaveCount(0);
@@ -58,12 +58,12 @@ test('keeps the sport and the scroll position when newer data for the timeline a
   await expect(rows(page).first()).toBeVisible();
   await day('Tomorrow').click();
   await platform.steer('faults', { path: '/offer/en/time/', delay: 3000 });
-  const answer = page.waitForResponse(/\/offer\/en\/time\//);
+  const response = page.waitForResponse(/\/offer\/en\/time\//);
   await day('Today').click();
   await football.click();
   await expect(rows(page).locator('[class*=sport-]:not(.sport-S)')).toHaveCount(0);
   await rows(page).nth(15).scrollIntoViewIfNeeded();
-  await answer;
+  await response;
   await expect(football).toHaveAttribute('aria-pressed', 'true');
   await expect(rows(page).nth(15)).toBeInViewport();
 });

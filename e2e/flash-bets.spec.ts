@@ -14,8 +14,8 @@ const injectFault = (platform: TestPlatform, path: string, how: object) =>
 
 /** Returns a match that the partner offers, with a stream from the vendor that has its own player. */
 async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
-  const answer = await fetch(`${platform.url}/external/flash-bets/events.json`);
-  const { live } = (await answer.json()) as { live: { soccer: { home: string }[] } };
+  const response = await fetch(`${platform.url}/external/flash-bets/events.json`);
+  const { live } = (await response.json()) as { live: { soccer: { home: string }[] } };
   const offered = new Set(live.soccer.map(({ home }) => home));
   const media = (number: string) => ({ ss: 'SP', spi: `sp${number}` });
   return prepareRunningMatch(platform, media, ({ home }) => offered.has(home));

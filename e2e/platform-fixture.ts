@@ -24,12 +24,12 @@ export class TestPlatform {
   }
 
   async steer(path: string, body: unknown = {}): Promise<unknown> {
-    const answer = await fetch(`${this.url}/steering/${path}`, {
+    const response = await fetch(`${this.url}/steering/${path}`, {
       method: 'POST',
       body: JSON.stringify(body),
     });
-    if (!answer.ok) throw new Error(`Steering ${path}: ${answer.status} ${await answer.text()}`);
-    return answer.json();
+    if (!response.ok) throw new Error(`Steering ${path}: ${response.status} ${await response.text()}`);
+    return response.json();
   }
 }
 
@@ -123,8 +123,8 @@ function skipWelcomePictures(): void {
 async function waitUntilStarted(url: string, child: ChildProcess): Promise<void> {
   const end = Date.now() + START_TIMEOUT;
   while (Date.now() < end && child.exitCode === null) {
-    const answer = await fetch(`${url}/properties`).catch(() => null);
-    if (answer?.ok) return;
+    const response = await fetch(`${url}/properties`).catch(() => null);
+    if (response?.ok) return;
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   throw new Error('The platform does not start');

@@ -108,9 +108,11 @@ test.describe('a visitor', () => {
     }) => {
       await page.setViewportSize({ width, height: 844 });
       await page.route('**/allImages.json*', async (route) => {
-        const answer = await route.fetch();
+        const response = await route.fetch();
         const link = '"externalLink":"/en/activate-account-with-code/7/x"';
-        return route.fulfill({ body: (await answer.text()).replace(/"externalLink":("[^"]*"|null)/g, link) });
+        return route.fulfill({
+          body: (await response.text()).replace(/"externalLink":("[^"]*"|null)/g, link),
+        });
       });
       await page.goto('/en/home');
       const dialog = page.getByRole('alertdialog');

@@ -21,8 +21,11 @@ export class Friend {
 
   /** Returns the password that Ana's phone wallet shows. */
   async readPassword(): Promise<string> {
-    const answer = await fetch(`${this.address}/steering/mpay/ana/password`, { method: 'POST', body: '{}' });
-    return (await answer.json()).password;
+    const response = await fetch(`${this.address}/steering/mpay/ana/password`, {
+      method: 'POST',
+      body: '{}',
+    });
+    return (await response.json()).password;
   }
 
   private async request(path: string, body?: URLSearchParams) {

@@ -129,9 +129,9 @@ export const PAYMENT_METHODS: Readonly<Record<string, PaymentMethod>> = {
     button: 'button[type=submit]',
     fill: (page) => page.getByRole('img', { name: 'QR' }).waitFor(),
     async finish(page, { amount }) {
-      const answer = page.waitForResponse((one) => one.request().postData() === `amount=${amount}`);
+      const response = page.waitForResponse((one) => one.request().postData() === `amount=${amount}`);
       await page.locator('button[type=submit]').click();
-      await (await page.context().newPage()).goto((await (await answer).json()).string);
+      await (await page.context().newPage()).goto((await (await response).json()).string);
     },
   },
   'instant payment': { path: 'uplata/ips-skeniranje' },

@@ -26,7 +26,7 @@ const INVALID_RESPONSES = ['', 'null', '{}', '{"error":"Bad gateway"}', '<html>'
 export const CONNECTION_FAULTS: readonly Fault[] = [
   { line: 'before' },
   { line: 'after' },
-  ...INVALID_RESPONSES.map((answer) => ({ line: 'after', answer }) as const),
+  ...INVALID_RESPONSES.map((response) => ({ line: 'after', answer: response }) as const),
   { line: 'before', answer: '{}' },
 ];
 

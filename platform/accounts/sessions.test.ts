@@ -7,11 +7,11 @@ const { sessions, accounts } = platform;
 const ana = accounts.byUsername('ana')!;
 
 async function ask(path: string, headers: Record<string, string> = {}, body?: BodyInit) {
-  const answer = await fetch(addressOf(`/vudo${path}`), { headers, ...(body && { method: 'POST', body }) });
-  const text = await answer.text();
-  const said = (name: string) => answer.headers.get(name);
+  const response = await fetch(addressOf(`/vudo${path}`), { headers, ...(body && { method: 'POST', body }) });
+  const text = await response.text();
+  const said = (name: string) => response.headers.get(name);
   return {
-    status: answer.status,
+    status: response.status,
     body: text && JSON.parse(text),
     auth: said('auth'),
     token: said('auth-token'),

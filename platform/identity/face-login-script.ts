@@ -14,9 +14,9 @@ export function faceLoginScript(): void {
       const name = document.createElement('input');
       Object.assign(name, { value: 'ana', ariaLabel: 'Face', className: 'qz-input' });
       const recognise = async () => {
-        const answer = await fetch(`${apiURL}/faces/${encodeURIComponent(name.value)}.json`);
-        const face = await answer.json();
-        if (answer.ok) callbacks.onSuccess(face);
+        const response = await fetch(`${apiURL}/faces/${encodeURIComponent(name.value)}.json`);
+        const face = await response.json();
+        if (response.ok) callbacks.onSuccess(face);
         else callbacks.onError(face);
       };
       const submitButton = document.createElement('button');

@@ -9,11 +9,11 @@ const ask = (path: string, request?: RequestInit) => fetch(addressOf(path), requ
 for (const deviceType of ['M', 'D']) {
   test(`every image in the lists for ${deviceType} exists and contains its text`, async () => {
     const requests = Object.keys(IMAGE_SIZES).map((imageType) => ({ imageType, deviceType }));
-    const answer = await ask('/vudo/async/allImages.json', {
+    const response = await ask('/vudo/async/allImages.json', {
       method: 'POST',
       body: JSON.stringify(requests),
     });
-    const sets = (await answer.json()) as Record<
+    const sets = (await response.json()) as Record<
       string,
       { ImageWithTranslations: { iImage: { id: number; fileType: string } }[] }
     >;
@@ -34,8 +34,8 @@ for (const deviceType of ['M', 'D']) {
 
 test('returns images in the requested language', async () => {
   const words = async (locale: string) => {
-    const answer = await ask(`/vudo/async/images.json?imageType=HOME&deviceType=M&locale=${locale}`);
-    const { ImageWithTranslations } = (await answer.json()) as {
+    const response = await ask(`/vudo/async/images.json?imageType=HOME&deviceType=M&locale=${locale}`);
+    const { ImageWithTranslations } = (await response.json()) as {
       ImageWithTranslations: { iImage: { id: number } }[];
     };
     return (await ask(`/vudo/img/korvan/icimage_${ImageWithTranslations[0]!.iImage.id}.svg`)).text();
@@ -45,8 +45,8 @@ test('returns images in the requested language', async () => {
 });
 
 test('one image on the home page shows a match that can be bet on and has statistics', async () => {
-  const answer = await ask('/vudo/async/images.json?imageType=HOME&deviceType=M');
-  const { ImageWithTranslations } = (await answer.json()) as {
+  const response = await ask('/vudo/async/images.json?imageType=HOME&deviceType=M');
+  const { ImageWithTranslations } = (await response.json()) as {
     ImageWithTranslations: { iImage: { matchId?: number; tipTypeToken?: string } }[];
   };
   const [promoted] = ImageWithTranslations.flatMap(({ iImage }) => (iImage.matchId ? [iImage] : []));

@@ -67,9 +67,9 @@ class Stream {
 }
 
 async function steer<T>(path: string, body: unknown = {}): Promise<T> {
-  const answer = await fetch(`${address}/steering/${path}`, { method: 'POST', body: JSON.stringify(body) });
-  assert.equal(answer.status, 200, path);
-  return answer.json() as Promise<T>;
+  const response = await fetch(`${address}/steering/${path}`, { method: 'POST', body: JSON.stringify(body) });
+  assert.equal(response.status, 200, path);
+  return response.json() as Promise<T>;
 }
 
 /** Loads the whole offer and then subscribes to its changes. */

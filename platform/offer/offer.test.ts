@@ -41,9 +41,9 @@ interface Category {
   readonly count: number;
 }
 const get = async <T>(path: string): Promise<T> => {
-  const answer = await fetch(api + path);
-  assert.equal(answer.status, 200, path);
-  return answer.json() as Promise<T>;
+  const response = await fetch(api + path);
+  assert.equal(response.status, 200, path);
+  return response.json() as Promise<T>;
 };
 const matches = async (path: string) => (await get<{ esMatches: Match[] }>(path)).esMatches;
 const ids = (list: readonly Match[]) => list.map(({ id }) => id);

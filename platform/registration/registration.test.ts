@@ -7,7 +7,7 @@ const { platform, addressOf } = startTestPlatform();
 
 async function ask(method: string, path: string, body?: object | URLSearchParams, token?: string) {
   const isForm = body instanceof URLSearchParams;
-  const answer = await fetch(addressOf(`/vudo${path}`), {
+  const response = await fetch(addressOf(`/vudo${path}`), {
     method,
     headers: {
       ...(!isForm && { 'content-type': 'application/json' }),
@@ -15,8 +15,8 @@ async function ask(method: string, path: string, body?: object | URLSearchParams
     },
     ...(body && { body: isForm ? body : JSON.stringify(body) }),
   });
-  const text = await answer.text();
-  return { status: answer.status, answer: text ? JSON.parse(text) : null };
+  const text = await response.text();
+  return { status: response.status, answer: text ? JSON.parse(text) : null };
 }
 
 test('a visitor registers, activates the account by e-mail, logs in and completes the registration', async () => {
@@ -25,8 +25,8 @@ test('a visitor registers, activates the account by e-mail, logs in and complete
   const first = { email, password, termsAndConditions: true, privacy: true, notMinor: true };
   const send = async (path: string, form: object, token?: string) => {
     const captcha = platform.captcha.issue('registration');
-    const answer = await ask('PUT', `/register/${path}-step.html?captcha=${captcha}`, form, token);
-    return answer.answer.vudoResponseStatus;
+    const response = await ask('PUT', `/register/${path}-step.html?captcha=${captcha}`, form, token);
+    return response.answer.vudoResponseStatus;
   };
   const logIn = () =>
     ask('POST', '/loginProcess', new URLSearchParams({ j_username: email, j_password: password }));
@@ -39,8 +39,8 @@ test('a visitor registers, activates the account by e-mail, logs in and complete
 
   const { id, em, code } = platform.registrations.mailTo(platform.accounts.byUsername(email)!)!;
   const activate = async (fields: Record<string, string>) => {
-    const answer = await ask('POST', '/user/activate.html', new URLSearchParams({ id, em, ...fields }));
-    return answer.answer.vudoResponseStatus;
+    const response = await ask('POST', '/user/activate.html', new URLSearchParams({ id, em, ...fields }));
+    return response.answer.vudoResponseStatus;
   };
   assert.equal(await activate({ code: `${code}0` }), 'ERROR');
   assert.equal(await activate({ code }), 'OK');

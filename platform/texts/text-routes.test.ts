@@ -8,8 +8,8 @@ before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
 after(() => server.close());
 
 async function read(path: string) {
-  const answer = await fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`);
-  return { status: answer.status, body: await answer.json() };
+  const response = await fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`);
+  return { status: response.status, body: await response.json() };
 }
 
 test('returns the names of the sports in each language of the edition', async () => {

@@ -67,8 +67,8 @@ function chatWidget(): void {
     if (!chat.open) return;
     const greeting = ++greetings;
     const body = JSON.stringify(user ?? null);
-    const answer = await fetch(new URL('greeting', folder), { method: 'POST', body });
-    const said = ((await answer.json()) as { text: string }).text;
+    const response = await fetch(new URL('greeting', folder), { method: 'POST', body });
+    const said = ((await response.json()) as { text: string }).text;
     if (greeting === greetings) text.textContent = said;
   };
   const early = page.sprChat.q ?? [];

@@ -22,8 +22,8 @@ test('an external casino opens only with valid parameters and a matching session
     [`deviceType=mobile&v=2&locale=sr&userUuid=${uuid}`, 400],
   ];
   for (const [query, status] of cases) {
-    const answer = await fetch(addressOf(`/external/casinos/easit/slots?${query}`));
-    assert.deepEqual([query, answer.status], [query, status]);
+    const response = await fetch(addressOf(`/external/casinos/easit/slots?${query}`));
+    assert.deepEqual([query, response.status], [query, status]);
   }
 });
 
@@ -34,12 +34,12 @@ test('every esports tip can be paid in at the odds that are shown', async () => 
   const pay = async (match: EsportsMatch, code: number, specialValue: string, odd: number) => {
     const tip = { code, specialValue, odd, live: match.isLive };
     const systems = [{ hits: [1], matches: [{ code: match.matchId, tipTypes: [tip] }] }];
-    const answer = await fetch(addressOf('/external/esports/tickets.json?language=en'), {
+    const response = await fetch(addressOf('/external/esports/tickets.json?language=en'), {
       method: 'POST',
       headers: { 'x-auth-token': sessionOf('ana') },
       body: JSON.stringify({ uuid: crypto.randomUUID(), payin: 20, systems }),
     });
-    return ((await answer.json()) as { message: string }).message;
+    return ((await response.json()) as { message: string }).message;
   };
   const shown = [
     matches.find(({ isLive }) => !isLive)!,

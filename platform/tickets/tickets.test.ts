@@ -36,8 +36,8 @@ after(() => {
 
 async function post(path: string, body: string | URLSearchParams, username = 'ana') {
   const { token } = sessions.open(accounts.byUsername(username)!, false);
-  const answer = await fetch(address + path, { method: 'POST', headers: { 'x-auth-token': token }, body });
-  return answer.json();
+  const response = await fetch(address + path, { method: 'POST', headers: { 'x-auth-token': token }, body });
+  return response.json();
 }
 const steer = (path: string, body: object) => post(`/steering/tickets/${path}`, JSON.stringify(body));
 const read = async (path: string) => {
@@ -380,10 +380,10 @@ test('lets tests make the next bet fail, and shows them if it was placed', async
   const send = async (scenario: PayInScenario) => {
     await steer('next', scenario);
     const content = slip(20, [homeWin(matches()[0]!)]);
-    const answer = await payIn(content).catch(() => 'cut');
+    const response = await payIn(content).catch(() => 'cut');
     const books = await steer('books', {});
     const isTaken = books.tickets.some(({ uuid }: { uuid: string }) => uuid === content.uuid);
-    return [answer.messageCode ?? answer, isTaken, books.balances.ana.balance];
+    return [response.messageCode ?? response, isTaken, books.balances.ana.balance];
   };
   assert.deepEqual(await send({ drop: 'before' }), ['cut', false, 12_500]);
   assert.deepEqual(await send({ drop: 'after' }), ['cut', true, 12_480]);
@@ -404,11 +404,11 @@ test('keeps an express ticket without an account, if a shop opens before the fir
   const late = matches().find((match) => !isPayable(match));
   if (late) assert.equal((await keep(late)).messageCode, REFUSALS.shopsClosed().messageCode);
   const match = offer.open().find((one) => one.sport === 'S' && homeOdd(one) > 1.1 && isPayable(one))!;
-  const answer = await keep(match);
-  assert.deepEqual([answer.payInResponse, answer.expressTicket], ['ACCEPTED', true]);
-  assert.equal(Number(answer.messageParams[0]), match.kickOff);
-  const [code] = answer.message.split('#');
-  assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, answer.ticket.uuid);
+  const response = await keep(match);
+  assert.deepEqual([response.payInResponse, response.expressTicket], ['ACCEPTED', true]);
+  assert.equal(Number(response.messageParams[0]), match.kickOff);
+  const [code] = response.message.split('#');
+  assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, response.ticket.uuid);
 });
 
 test('cancels a ticket by code and PIN until its first match begins', async () => {

@@ -8,8 +8,8 @@ before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
 after(() => server.close());
 
 async function ask(path: string, init?: RequestInit) {
-  const answer = await fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`, init);
-  return { status: answer.status, body: await answer.json() };
+  const response = await fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`, init);
+  return { status: response.status, body: await response.json() };
 }
 
 test('a menu is in the requested language, and its sports and leagues can be translated', async () => {

@@ -64,8 +64,8 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   };
 
   const requestRound = async (stake: number) => {
-    const answer = await fetch(`${rounds}/${roundNumber}`, { method: 'POST', body: String(stake) });
-    const round = answer.ok ? ((await answer.json()) as Round) : null;
+    const response = await fetch(`${rounds}/${roundNumber}`, { method: 'POST', body: String(stake) });
+    const round = response.ok ? ((await response.json()) as Round) : null;
     roundNumber++;
     return round;
   };

@@ -43,8 +43,8 @@ test('takes no money if the bank refuses or the order has expired', async (t) =>
     ['0036', '17'],
     ['0093', '14'],
   ] as const) {
-    const answer = await openDesk().charge(lastFour);
-    assert.equal('result' in answer && answer.result.code, code);
+    const response = await openDesk().charge(lastFour);
+    assert.equal('result' in response && response.result.code, code);
   }
   assert.deepEqual(paid, []);
 });

@@ -65,8 +65,8 @@ export function builderPage(): void {
     const bet = new URLSearchParams({ price: price().toFixed(2), tips: tips.join(';') });
     if (takesStake) bet.set('stake', stake.value);
     news.textContent = '';
-    const answer = await fetch(`message.json?${bet}`);
-    parent.postMessage(await answer.json(), '*');
+    const response = await fetch(`message.json?${bet}`);
+    parent.postMessage(await response.json(), '*');
   };
   onmessage = ({ data }) => {
     if (data?.success === undefined) return;
@@ -76,8 +76,8 @@ export function builderPage(): void {
   };
 
   const load = async () => {
-    const answer = await fetch(`markets.json?match=${match}&language=${language}`);
-    const markets = (await answer.json()) as readonly BuilderMarket[];
+    const response = await fetch(`markets.json?match=${match}&language=${language}`);
+    const markets = (await response.json()) as readonly BuilderMarket[];
     const foot = make('footer', '', ...(takesStake ? [stake] : []), place);
     document.body.replaceChildren(...markets.map(row), foot, news);
     update();

@@ -90,8 +90,8 @@ export function siteScript({ isEasit, provider, category, games, wanted, closeNa
   };
 
   const start = async () => {
-    const answer = await fetch('../first-words.json');
-    for (const word of (await answer.json()) as unknown[]) parent.postMessage(word, '*');
+    const response = await fetch('../first-words.json');
+    for (const word of (await response.json()) as unknown[]) parent.postMessage(word, '*');
     if (!isEasit) return begin();
     // Repeat the request until the surrounding page is ready to answer it.
     const asking = setInterval(() => {

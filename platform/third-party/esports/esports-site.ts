@@ -154,12 +154,12 @@ export function esportsSite({ lowestStake, words }: Settings): void {
       code: match.matchId,
       tipTypes: [{ code, specialValue, odd, live: match.isLive }],
     }));
-    const answer = await fetch(`tickets.json?language=${visitor['language']}`, {
+    const response = await fetch(`tickets.json?language=${visitor['language']}`, {
       method: 'POST',
       headers: { 'x-auth-token': token },
       body: JSON.stringify({ uuid, payin, systems: [{ hits: [tipped.length], matches: matchesOnSlip }] }),
     });
-    const { message, ticketId } = (await answer.json()) as { message: string; ticketId?: string };
+    const { message, ticketId } = (await response.json()) as { message: string; ticketId?: string };
     news.textContent = message;
     if (!ticketId) return;
     const selections = tipped.map(({ match, ...selection }) => ({ ...match, ...selection }));
@@ -177,8 +177,8 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   };
 
   const refresh = async () => {
-    const answer = await fetch(`matches.json?language=${visitor['language']}`);
-    matches = (await answer.json()) as readonly EsportsMatch[];
+    const response = await fetch(`matches.json?language=${visitor['language']}`);
+    matches = (await response.json()) as readonly EsportsMatch[];
     const open = matches.flatMap(({ markets }) => markets.flatMap(({ selections }) => selections));
     for (const [code, { match, selectionId }] of chosen) {
       const now = open.find((selection) => selection.selectionId === selectionId);
@@ -190,8 +190,8 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   const start = async () => {
     slip.hidden = true;
     document.body.append(slip);
-    const answer = await fetch('first-words.json');
-    for (const event of (await answer.json()) as unknown[]) tell(event);
+    const response = await fetch('first-words.json');
+    for (const event of (await response.json()) as unknown[]) tell(event);
     await refresh();
     setInterval(() => void refresh(), pause);
   };

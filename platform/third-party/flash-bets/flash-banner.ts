@@ -19,10 +19,10 @@ export function flashBanner(): void {
     }
 
     private async report(): Promise<void> {
-      const answer = await fetch(events).catch(() => null);
+      const response = await fetch(events).catch(() => null);
       if (!this.isConnected) return;
-      if (answer?.ok) {
-        const { pregame, live } = await answer.json();
+      if (response?.ok) {
+        const { pregame, live } = await response.json();
         this.dispatchEvent(new CustomEvent('pregameEvents', { detail: pregame }));
         this.dispatchEvent(new CustomEvent('liveEvents', { detail: live }));
       }

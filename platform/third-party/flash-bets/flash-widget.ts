@@ -65,8 +65,8 @@ export function flashWidget(): void {
       const look = Object.assign(document.createElement('style'), { textContent: style });
       this.replaceChildren(look, head, this.stream, this.games, this.bets);
 
-      const answer = await fetch(events);
-      const { live } = (await answer.json()) as { live: Record<string, Game[]> };
+      const response = await fetch(events);
+      const { live } = (await response.json()) as { live: Record<string, Game[]> };
       const all = Object.values(live).flat();
       const chosen = all.find(({ game_id: id }) => String(id) === this.config.game_id);
       const others = all.filter((game) => game !== chosen).slice(0, 12);

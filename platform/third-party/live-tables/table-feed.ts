@@ -6,9 +6,9 @@ export function tableFeed(): void {
   const base = new URL('.', (document.currentScript as HTMLScriptElement).src);
   const followed = new Set<string>();
   let timer: ReturnType<typeof setInterval> | undefined;
-  const loadMessage = async (file: string, toMessage: (answer: unknown) => unknown) => {
-    const answer = await fetch(new URL(file, base)).catch(() => null);
-    if (answer?.ok && timer !== undefined) dga.onMessage?.(toMessage(await answer.json()));
+  const loadMessage = async (file: string, toMessage: (response: unknown) => unknown) => {
+    const response = await fetch(new URL(file, base)).catch(() => null);
+    if (response?.ok && timer !== undefined) dga.onMessage?.(toMessage(await response.json()));
   };
   const loadTable = (table: string) => loadMessage(`${encodeURIComponent(table)}.json`, (answer) => answer);
   const dga = {

@@ -190,9 +190,9 @@ export function mapsScript(places: string): void {
       callback: (found: unknown, status: string) => void,
     ): Promise<void> {
       const query = new URLSearchParams({ ...location, name, radius } as never);
-      const answer = await fetch(`${places}?${query}`).catch(() => null);
-      if (!answer?.ok) return callback(null, 'ERROR');
-      const found = await answer.json();
+      const response = await fetch(`${places}?${query}`).catch(() => null);
+      if (!response?.ok) return callback(null, 'ERROR');
+      const found = await response.json();
       callback(found, found.length ? 'OK' : 'ZERO_RESULTS');
     }
   }

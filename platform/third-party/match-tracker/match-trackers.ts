@@ -55,8 +55,8 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
     }
 
     private async poll(): Promise<void> {
-      const answer = await fetch(this.address).catch(() => null);
-      const match: TrackedMatch | null = answer?.ok ? await answer.json() : null;
+      const response = await fetch(this.address).catch(() => null);
+      const match: TrackedMatch | null = response?.ok ? await response.json() : null;
       if (this.isStopped) return;
       if (match) this.draw(match);
       this.timer = window.setTimeout(() => void this.poll(), pause);

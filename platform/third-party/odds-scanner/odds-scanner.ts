@@ -35,8 +35,8 @@ export function oddsScanner(): void {
         button.onclick = async () => {
           const { token } = (await settings['setAccessTokenProvider']!()) as { token: string };
           const address = new URL(`event/${place}`, source);
-          const answer = await fetch(address, { headers: { Authorization: token } });
-          settings['onResults']!({ sportEvent: await answer.json() });
+          const response = await fetch(address, { headers: { Authorization: token } });
+          settings['onResults']!({ sportEvent: await response.json() });
         };
         view.append(button);
       }

@@ -53,7 +53,7 @@ export class AppsFlyerService {
       : null;
     try {
       const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
-      const answer = await AppsFlyer.initSDK({
+      const response = await AppsFlyer.initSDK({
         // Android identifies the app by its package name. The plugin's types don't allow `null`.
         appID: appId!,
         devKey,
@@ -67,7 +67,7 @@ export class AppsFlyerService {
         useReceiptValidationSandbox: true,
         useUninstallSandbox: true,
       });
-      console.log('AppsFlyer Success!', answer);
+      console.log('AppsFlyer Success!', response);
     } catch (error) {
       console.log('AppsFlyer Failed!', error);
     }

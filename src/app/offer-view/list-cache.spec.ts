@@ -28,11 +28,11 @@ it('sends one request for lists that need the same data at the same time, and a 
   TestBed.configureTestingModule({
     providers: [{ provide: TranslateService, useValue: { getCurrentLang: () => 'sr' } }],
   });
-  const answer = new Subject<string>();
+  const response = new Subject<string>();
   let asked = 0;
   const request = new Observable<string>((list) => {
     asked++;
-    return answer.subscribe(list);
+    return response.subscribe(list);
   });
   const shown: string[] = [];
   const open = () =>
@@ -42,9 +42,9 @@ it('sends one request for lists that need the same data at the same time, and a 
   const menu = open();
   open();
   menu.unsubscribe();
-  answer.next('Fudbal');
+  response.next('Fudbal');
   expect([asked, shown]).toEqual([1, ['Fudbal']]);
-  answer.complete();
+  response.complete();
   open();
   expect(asked).toBe(2);
 });

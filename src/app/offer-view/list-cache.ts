@@ -32,7 +32,7 @@ export class ListCache {
 
   private shared(key: string, request: Observable<unknown>): Observable<unknown> {
     return request.pipe(
-      tap((answer) => this.responses.set(key, answer)),
+      tap((response) => this.responses.set(key, response)),
       finalize(() => this.requests.delete(key)),
       share(),
     );

@@ -58,7 +58,7 @@ export class ActiveWithdrawal {
   /** Only the response to the latest request counts. */
   private readonly responses = this.reads.pipe(
     switchMap(() => responseOrNull(this.loadState())),
-    tap((answer) => this.store(answer)),
+    tap((response) => this.store(response)),
     share(),
   );
 
@@ -145,9 +145,9 @@ export class ActiveWithdrawal {
     await response;
   }
 
-  private store(answer: AccountState | null): void {
-    this.hasFailed.set(!answer);
-    if (answer) this.state.set(answer);
+  private store(response: AccountState | null): void {
+    this.hasFailed.set(!response);
+    if (response) this.state.set(response);
     else this.failures.next();
   }
 

@@ -111,15 +111,15 @@ export class Deposits {
     checkArrival?: () => Promise<boolean>,
     onConfirm?: () => void,
   ): Promise<boolean> {
-    const answer = await this.userRequests.responseFor(request);
-    if (answer === undefined) return false;
-    if (!answer) {
+    const response = await this.userRequests.responseFor(request);
+    if (response === undefined) return false;
+    if (!response) {
       const isFound = !!(await checkArrival?.());
       if (!isFound)
         await this.dialogs.ask({ message: this.translate.instant('payment.no_answer'), onConfirm });
       return isFound;
     }
-    const { isAccepted, isPending, message } = answer;
+    const { isAccepted, isPending, message } = response;
     if (!isAccepted && !isPending) await this.showFailure(message, onConfirm);
     else if (message) await this.dialogs.ask({ message, onConfirm });
     return isAccepted;

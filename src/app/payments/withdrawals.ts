@@ -47,15 +47,15 @@ export class Withdrawals {
     request: Observable<WithdrawalResponse>,
     { header, checkOutcome }: WithdrawalOptions = {},
   ): Promise<boolean> {
-    const answer = await this.userRequests.responseFor(request);
-    if (answer === undefined) return false;
+    const response = await this.userRequests.responseFor(request);
+    if (response === undefined) return false;
     const outcome = checkOutcome?.();
-    if (!answer) {
+    if (!response) {
       const hasTakenEffect = !!(await outcome);
       if (!hasTakenEffect) await this.showMessage(this.translate.instant('withdrawal.no_answer'), header);
       return hasTakenEffect;
     }
-    const { isAccepted, refusal, message } = answer;
+    const { isAccepted, refusal, message } = response;
     const defaultHeader = isAccepted ? undefined : this.translate.instant('global.error');
     if (!isAccepted && Number(refusal) === NOT_VERIFIED) await this.askForIdentity();
     else await this.showMessage(message, header ?? defaultHeader);

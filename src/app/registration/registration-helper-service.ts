@@ -68,13 +68,13 @@ export class RegistrationHelperService {
   ): Promise<void> {
     const reopenDialog = () => void this.activationCodeDialog(message, id, em, returnAddress);
     const activate = async ({ code }: { readonly code: string }) => {
-      const answer = await responseOrNull(this.registration.activateAccount(id, em, code.trim()));
-      if (!answer) return;
+      const response = await responseOrNull(this.registration.activateAccount(id, em, code.trim()));
+      if (!response) return;
       const header = this.translate.instant('registration.dialog_title');
       await this.activationAlert(
         header,
-        answer.message,
-        answer.vudoResponseStatus,
+        response.message,
+        response.vudoResponseStatus,
         returnAddress,
         reopenDialog,
       );

@@ -87,7 +87,7 @@ export class ResultsHandlerService {
             .pipe(catchError(() => of(null))),
         ),
       )
-      .subscribe((answer) => this.handleResponse(answer));
+      .subscribe((response) => this.handleResponse(response));
     // The live offer tells which matches are running, and may arrive after the results.
     this.live
       .getInitEndMessageProceededObservable()
@@ -254,13 +254,13 @@ export class ResultsHandlerService {
     if (isOver) this.selectedDay.next(today);
   }
 
-  private handleResponse(answer: ResultsOfDay | null): void {
-    if (!answer?.resultsMap) {
+  private handleResponse(response: ResultsOfDay | null): void {
+    if (!response?.resultsMap) {
       this.hasFailed.next(true);
       this.showBusy.next(false);
       return;
     }
-    this.fullResultsMap = new Map(Object.entries(answer.resultsMap));
+    this.fullResultsMap = new Map(Object.entries(response.resultsMap));
     for (const entry of this.allEntries()) {
       if (entry.matchResult) parseResult(entry.matchResult);
     }

@@ -88,10 +88,10 @@ export function cardField(isCardNumber: (digits: string) => boolean): void {
     if (focus) return field.focus();
     const siblings = parent.frames as unknown as Record<string, Window>;
     const cvv = card ? siblings[cvvField]!.document.querySelector('input')!.value : field.value;
-    const answer = await fetch(card ? 'tokens' : 'cvv', {
+    const response = await fetch(card ? 'tokens' : 'cvv', {
       method: 'POST',
       body: JSON.stringify({ ...known, ...card, number: field.value, cvv }),
     });
-    port!.postMessage(await answer.json());
+    port!.postMessage(await response.json());
   });
 }

@@ -67,10 +67,10 @@ export function cardFields(savedNumber: string | null, isCardNumber: (digits: st
     const [month = '', year = ''] = expiry.value.split(/\/|(?<=^\d\d)(?=\d)/);
     const body = JSON.stringify({ number: number.value, month, year, cvv: cvv.value, isSaved: save.checked });
     try {
-      const answer = await (await fetch(location.pathname, { method: 'POST', body })).json();
-      if (!answer.checkAt) return postToClient(answer);
+      const response = await (await fetch(location.pathname, { method: 'POST', body })).json();
+      if (!response.checkAt) return postToClient(response);
       postToClient({ height: 420 });
-      location.href = answer.checkAt;
+      location.href = response.checkAt;
     } catch {
       postToClient({ isLost: true });
     }

@@ -51,8 +51,8 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     if (typeof card === 'string') return { error: { message: wrongCard } };
     if (isSaved) desk.save(order, card);
     const resultPage = `${EXTERNAL_PATH}/cards/fields/${exchange.params['secret']}/result`;
-    const answer = await desk.charge(order, card, resultPage, exchange);
-    return 'checkAt' in answer ? answer : { result: resultOf(order, answer.result) };
+    const response = await desk.charge(order, card, resultPage, exchange);
+    return 'checkAt' in response ? response : { result: resultOf(order, response.result) };
   });
   /** The bank's page redirects here. */
   components.get('/fields/:secret/result', ({ params }) => {

@@ -170,7 +170,7 @@ export class ContestService {
 
   private read<T>(request: Observable<T>, into: { next(answer: T): void }, failed?: () => void): void {
     request.subscribe({
-      next: (answer) => into.next(answer),
+      next: (response) => into.next(response),
       error: (error) => {
         console.warn('Some data of the contests could not be loaded:', error);
         failed?.();

@@ -58,10 +58,10 @@ export class ResultsNotificationService {
   async subscribeTicketForResNotifications(ticketUuid: string): Promise<void> {
     if (!this.isResultsNotificationEnabled()) return;
     try {
-      const answer = await firstValueFrom(this.users.getTicketByUuid(ticketUuid));
+      const response = await firstValueFrom(this.users.getTicketByUuid(ticketUuid));
       const settings = await firstValueFrom(this.settings.getNotificationSettings(this.push.getToken()));
-      if (settings?.resultsDisabled === false && answer.ITicket) {
-        await this.subscribeAllTicketMatchesForNotifications(answer.ITicket);
+      if (settings?.resultsDisabled === false && response.ITicket) {
+        await this.subscribeAllTicketMatchesForNotifications(response.ITicket);
       }
     } catch (error) {
       console.warn('Could not subscribe to the results of a new ticket:', error);

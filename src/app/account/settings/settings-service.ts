@@ -32,8 +32,8 @@ export class SettingsService {
   /** Returns `null` without a request if the device has no push token. */
   getNotificationSettings(token: string | null): Observable<NotificationSettings | null> {
     if (!token) return of(null);
-    const answer = this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token });
-    return this.read(answer.pipe(requireField('resultsDisabled'), nullIfNoContent));
+    const response = this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token });
+    return this.read(response.pipe(requireField('resultsDisabled'), nullIfNoContent));
   }
 
   /** Sends the request at once. Calls `onDone` with `true` after success, and with `false` after a failure. */

@@ -36,7 +36,7 @@ const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
         if (!account) throw new Error('The user is not logged in');
         return transactions.getNSoftTicketDetails(account.userUuid, externalTicketId!);
       }),
-      map((answer) => nSoftSheets(answer, formatter)),
+      map((response) => nSoftSheets(response, formatter)),
     ),
 
   ALEA: (sources, transaction, formatter) => {

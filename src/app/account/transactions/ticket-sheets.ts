@@ -249,11 +249,11 @@ export function exefeedSheets(
 }
 
 export function nSoftSheets(
-  answer: readonly NSoftTicket[] | NSoftCopy,
+  response: readonly NSoftTicket[] | NSoftCopy,
   formatter: TicketFormatter,
 ): TicketSheet[] {
   const { translate, name, time, ccy } = formatter;
-  return ticketsOf(answer).map((ticket) => ({
+  return ticketsOf(response).map((ticket) => ({
     title: ticket.product ?? '',
     blocks: [
       removeEmptyRows([
@@ -273,16 +273,16 @@ export function nSoftSheets(
 }
 
 /** The platform's copy contains a single ticket, with other field names. */
-function ticketsOf(answer: readonly NSoftTicket[] | NSoftCopy): readonly NSoftTicket[] {
-  if (!('message' in answer)) {
-    return answer.map((ticket) => {
+function ticketsOf(response: readonly NSoftTicket[] | NSoftCopy): readonly NSoftTicket[] {
+  if (!('message' in response)) {
+    return response.map((ticket) => {
       const { paymentDate } = ticket;
       return typeof paymentDate === 'string'
         ? { ...ticket, paymentDate: paymentDate.replaceAll('-', '/') }
         : ticket;
     });
   }
-  const { status, barcode, createdAt, bets } = answer.message;
+  const { status, barcode, createdAt, bets } = response.message;
   return [{ status: status?.value, barcode, paymentDate: createdAt, bets }];
 }
 

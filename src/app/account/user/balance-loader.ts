@@ -25,17 +25,17 @@ export class BalanceLoader {
     const account = this.users.getUserAccountInfo();
     this.balances.seedBalance(
       'INTERNET',
-      account.pipe(map((answer) => answer && { balance: answer.balance, reserved: answer.reserved })),
+      account.pipe(map((response) => response && { balance: response.balance, reserved: response.reserved })),
     );
     const freebets = this.users.getUserFreeBetAccountInfo();
     this.balances.seedBalance(
       'FB',
       freebets.pipe(
         takeUntil(this.userChange),
-        tap((answer) => this.lastFreebetAccount.set(answer)),
-        map((answer) => {
-          if (!answer) return null;
-          const { balance, freebetTotalBonusInfo } = answer;
+        tap((response) => this.lastFreebetAccount.set(response)),
+        map((response) => {
+          if (!response) return null;
+          const { balance, freebetTotalBonusInfo } = response;
           return freebetTotalBonusInfo ? { balance, freebetTotalBonusInfo } : { balance };
         }),
       ),

@@ -36,7 +36,7 @@ export class UserService {
 
   getUserAccountInfo(): Observable<IUserAccount | null> {
     const account = this.api.get<IUserAccount>('/profile/iUserAccount.json').pipe(nullIfNoContent);
-    return account.pipe(tap((answer) => this.iUserAccount$.next(answer)));
+    return account.pipe(tap((response) => this.iUserAccount$.next(response)));
   }
 
   getUserAccountWithTerminalInfo(): Observable<unknown> {
@@ -75,8 +75,8 @@ export class UserService {
 
   /** Reloads the user record, as the saved details can change it. */
   saveUserForm(form: IUserForm): Observable<VudoResponse> {
-    const answer = this.api.put<VudoResponse>('/profile/saveIUserForm.html', form);
-    return answer.pipe(
+    const response = this.api.put<VudoResponse>('/profile/saveIUserForm.html', form);
+    return response.pipe(
       tap((saved) => {
         if (saved.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(false);
       }),
@@ -131,10 +131,10 @@ export class UserService {
   updateAndSaveUserWithHomePage(homePage: string): Observable<VudoResponse> {
     this.settings.homePageConfig = homePage;
     return this.updateHomePage(homePage).pipe(
-      switchMap(async (answer) => {
+      switchMap(async (response) => {
         const user = await this.userInfo.getIUserInfo();
         if (user) await this.userInfo.saveIUserInfoOnly({ ...user, homePage });
-        return answer;
+        return response;
       }),
     );
   }

@@ -105,10 +105,10 @@ export class JackpotHelperService {
   }
 
   async getInitValues(configIds: readonly number[]): Promise<void> {
-    const answer = await responseOrNull(this.getJackpotEventInitialValue(configIds));
-    if (!answer) return;
+    const response = await responseOrNull(this.getJackpotEventInitialValue(configIds));
+    if (!response) return;
     const held = this.jackpotMap.value;
-    const current = Object.entries(answer).map(
+    const current = Object.entries(response).map(
       ([id, entry]) => [id, withNewerPushes(entry, held.get(id))] as const,
     );
     this.publishJackpotUpdate(new Map(current));

@@ -40,9 +40,9 @@ describe('JackpotService', () => {
       Object.entries(values).map(([name, value]) => [name, { value, level: 'ROOT' }]),
     ));
   const settled = () => new Promise((resolve) => setTimeout(resolve));
-  const load = async (answer: JackpotData | null = ANSWER) => {
+  const load = async (response: JackpotData | null = ANSWER) => {
     const loading = service.loadJackpotData();
-    http.expectOne('/vudo/jackpot/getJackpotData.json').flush(answer);
+    http.expectOne('/vudo/jackpot/getJackpotData.json').flush(response);
     await loading;
   };
   /** Pushed records contain numbers as strings. */

@@ -112,14 +112,14 @@ export class JackpotService {
   private readonly ticketTemplates = new BehaviorSubject<ReadonlyMap<string, JackpotEntry>>(new Map());
 
   constructor() {
-    this.polled.asObservable().subscribe((answer) => this.storeJackpotData(answer));
+    this.polled.asObservable().subscribe((response) => this.storeJackpotData(response));
   }
 
   /** Clears the maps, then fills them from the response. They stay empty if the request fails. */
   async loadJackpotData(): Promise<void> {
     this.initMaps();
-    const answer = await responseOrNull(this.getJackpotData());
-    if (answer) this.storeJackpotData(answer);
+    const response = await responseOrNull(this.getJackpotData());
+    if (response) this.storeJackpotData(response);
   }
 
   /**
@@ -154,7 +154,7 @@ export class JackpotService {
   }
 
   /** If two levels use the same jackpot, it is stored under the later one. */
-  initJackpotCasinoMap(answer: JackpotData): void {
+  initJackpotCasinoMap(response: JackpotData): void {
     const levels = [
       [this.BRONZE, 'M_JACKPOT_BRONZE_CONFIG'],
       [this.GOLD, 'M_JACKPOT_GOLD_CONFIG'],
@@ -163,7 +163,7 @@ export class JackpotService {
     ] as const;
     for (const [key, parameter] of levels) {
       const id = Number(this.parameters.getParameterValue(parameter));
-      const entry = id && answer[id];
+      const entry = id && response[id];
       if (!entry) continue;
       const type = key === this.SCHEDULED ? 'SCHEDULED' : 'CASINO';
       this.jackpotCasinoConfig.set(key, id);
@@ -183,18 +183,18 @@ export class JackpotService {
     if (record) this.winningJackpotMap.set(configId, { data: record, type, key });
   }
 
-  initScheduledJackpot(answer: JackpotData): void {
+  initScheduledJackpot(response: JackpotData): void {
     const id = Number(this.parameters.getParameterValue('JACKPOT_SCHEDULED_CONFIG'));
-    const entry = id > 0 && answer[id];
+    const entry = id > 0 && response[id];
     if (entry) this.publishScheduled(entry.activeJackpot ?? null);
   }
 
-  initTicketTemplateJackpot(answer: JackpotData): void {
+  initTicketTemplateJackpot(response: JackpotData): void {
     const contests = ['DAY', 'WEEK', 'GLOBAL'].map((key) => ({
       key,
       code: this.parameters.getParameterValue(`TICKET_TEMPLATE_CONTEST_${key}`),
     }));
-    for (const { contestCode, activeJackpot } of Object.values(answer)) {
+    for (const { contestCode, activeJackpot } of Object.values(response)) {
       const contest = contests.find(({ code }) => code === contestCode);
       if (!contestCode || !contest) continue;
       const { key } = contest;
@@ -389,9 +389,9 @@ export class JackpotService {
     this.jackpotCasinoConfig = new Map();
   }
 
-  private storeJackpotData(answer: JackpotData): void {
+  private storeJackpotData(response: JackpotData): void {
     const current = Object.fromEntries(
-      Object.entries(answer).map(([id, entry]) => {
+      Object.entries(response).map(([id, entry]) => {
         const winningJackpot = this.winningJackpotMap.get(Number(id))?.data;
         return [id, withNewerPushes(entry, { activeJackpot: this.heldJackpot(Number(id)), winningJackpot })];
       }),
@@ -407,11 +407,11 @@ export class JackpotService {
     return (this.jackpotCasinoMap.get(configId) ?? this.jackpotContestMap.get(configId))?.data;
   }
 
-  private initContestJackpots(answer: JackpotData): void {
+  private initContestJackpots(response: JackpotData): void {
     const codes = this.parameters.getParameterValue<string>('B_CONTEST_CODE');
     if (!this.parameters.getParameterValue('VUDO_SHOW_CONTEST') || !codes) return;
     const shown = codes.split('#');
-    for (const [key, { contestCode, activeJackpot: data }] of Object.entries(answer)) {
+    for (const [key, { contestCode, activeJackpot: data }] of Object.entries(response)) {
       if (!contestCode || !data || !shown.includes(contestCode)) continue;
       this.jackpotContestMap.set(Number(data.jackpotConfigId), { data, type: 'CASINO', key });
     }

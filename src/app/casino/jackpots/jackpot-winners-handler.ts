@@ -14,15 +14,15 @@ export class JackpotWinnersHandler {
     if (this.isOpening) return;
     this.isOpening = true;
     try {
-      const answer = await responseOrNull(this.jackpots.getJackpotWinners());
-      if (!answer) return;
+      const response = await responseOrNull(this.jackpots.getJackpotWinners());
+      if (!response) return;
       await this.modals.open(async () => {
         const { JackpotWinnersModal } = await import('bundles/casino');
         return {
           component: JackpotWinnersModal,
           id: 'jackpotWinnersModal',
           cssClass: 'custom-modal custom-modal-winners',
-          componentProps: { winners: answer[String(jackpotConfigId)] ?? [], amount },
+          componentProps: { winners: response[String(jackpotConfigId)] ?? [], amount },
         };
       });
     } finally {

@@ -50,10 +50,10 @@ export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): b
 }
 
 /** Returns the response, with records that are already outdated replaced by those from newer pushes. */
-export function withNewerPushes(answer: JackpotDataEntry, held: JackpotDataEntry = {}): JackpotDataEntry {
+export function withNewerPushes(response: JackpotDataEntry, held: JackpotDataEntry = {}): JackpotDataEntry {
   const newest = (field: 'activeJackpot' | 'winningJackpot') => {
-    const record = answer[field];
+    const record = response[field];
     return record && isOutdated(record, held[field]) ? held[field] : record;
   };
-  return { ...answer, activeJackpot: newest('activeJackpot'), winningJackpot: newest('winningJackpot') };
+  return { ...response, activeJackpot: newest('activeJackpot'), winningJackpot: newest('winningJackpot') };
 }

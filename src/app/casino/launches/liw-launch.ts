@@ -21,7 +21,7 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
   let isClosed = false;
   const startLiwGame = async () => {
     await responseOf(from(scripts.loadLiwScript()));
-    const answer = await responseOf(
+    const response = await responseOf(
       api.get<{ readonly string?: string }>('/casino/liw/gameToken.json').pipe(nullIfNoContent),
     );
     if (isClosed) return;
@@ -34,7 +34,7 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
       options: isDesktop ? { game: 'LuckySix', ...money, skin: 2 } : { ...money, skin: 1 },
       onLoad: () => console.log(isDesktop ? 'Game is loaded.' : 'Game is loaded!'),
       onChangeBalance: () => console.log(isDesktop ? 'Balance is changed' : 'Balance is changed!'),
-      UserToken: answer?.string ?? '',
+      UserToken: response?.string ?? '',
     });
   };
   const cleanupLiwGame = () => {

@@ -20,9 +20,9 @@ async function fetchToken(
   const path = pathOf`/casino/${provider}/getToken.json`;
   const request = api.post<TokenResponse>(path, {}, { sessionId: token });
   // The original error would be logged with its address, which contains the session.
-  const answer = await responseOf(request).catch(() => null);
-  if (!answer?.string) throw new Error(`${path} gave no token`);
-  return answer.string;
+  const response = await responseOf(request).catch(() => null);
+  if (!response?.string) throw new Error(`${path} gave no token`);
+  return response.string;
 }
 
 export const hacksawGame: Launch = async ({ game, demo }, context) =>
@@ -87,9 +87,11 @@ export const egtGame: Launch = async ({ game, demo }, context) => {
 };
 
 async function getEGTDemoToken(gameId: string, { api }: LaunchContext): Promise<string> {
-  const answer = await responseOf(api.postForm<TokenResponse>('/casino/egt/demoGameToken.json', { gameId }));
-  if (!answer.string) throw new Error('The platform gave no token for a demo of EGT');
-  return answer.string;
+  const response = await responseOf(
+    api.postForm<TokenResponse>('/casino/egt/demoGameToken.json', { gameId }),
+  );
+  if (!response.string) throw new Error('The platform gave no token for a demo of EGT');
+  return response.string;
 }
 
 /**

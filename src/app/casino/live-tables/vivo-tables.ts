@@ -40,13 +40,13 @@ export class VivoTables {
     const playerCcy = isUser ? this.parameters.getParameterValue<string>('B_VALUTA') : 'EUR';
     const query = { gameName, operatorId, playerCcy };
     this.cache.addToCache(this.api.addressOf('/vivo/tables.json', query), LIFETIME);
-    const answer = await responseOrNull(
+    const response = await responseOrNull(
       this.api.get<{ readonly activeTables?: Readonly<Record<string, VivoTable>> }>(
         '/vivo/tables.json',
         query,
       ),
     );
-    const tables = Object.values(answer?.activeTables ?? {});
+    const tables = Object.values(response?.activeTables ?? {});
     return new Map(tables.map((table) => [`${table.gameName}_${table.tableId}_${table.limitID}`, table]));
   }
 

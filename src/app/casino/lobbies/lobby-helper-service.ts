@@ -114,9 +114,9 @@ export class LobbyHelperService {
       this.savedFavorites.set(known);
       this.saves++;
       const games = applyChange(known, change);
-      const answer = await responseOrNull(this.lobbies.saveFavoriteCasinoGame(games));
+      const response = await responseOrNull(this.lobbies.saveFavoriteCasinoGame(games));
       if (isDiscarded()) return;
-      if (answer?.vudoResponseStatus === 'OK') this.savedFavorites.set(games);
+      if (response?.vudoResponseStatus === 'OK') this.savedFavorites.set(games);
     }
     this.changes.update((changes) => changes.filter((one) => one !== change));
     this.updated.next();

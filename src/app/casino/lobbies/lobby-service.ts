@@ -32,11 +32,11 @@ export class LobbyService {
   }
 
   pollLobbiesHomeRoomsConfiguration(deviceType: LobbyDeviceType, limitRoundList = 5): void {
-    const answer = this.api.get<LobbiesHomeRoomsConfig>('/getLobbiesHomeRoomsConfig.json', {
+    const response = this.api.get<LobbiesHomeRoomsConfig>('/getLobbiesHomeRoomsConfig.json', {
       deviceType,
       limitRoundList,
     });
-    this.homes.poll(answer.pipe(map((config) => lobbyHomes(config, deviceType))));
+    this.homes.poll(response.pipe(map((config) => lobbyHomes(config, deviceType))));
   }
 
   /** Publishes a home page that was loaded separately, and keeps the others. */

@@ -71,9 +71,9 @@ describe('prefetchStartup', () => {
     asked.mockReturnValueOnce(new Promise(() => undefined));
     prefetchStartup(page);
     const controller = new AbortController();
-    const answer = page.fetch('properties', { signal: controller.signal });
+    const response = page.fetch('properties', { signal: controller.signal });
     controller.abort(new Error('too late'));
-    await expect(answer).rejects.toThrow('too late');
+    await expect(response).rejects.toThrow('too late');
   });
 
   it.each([

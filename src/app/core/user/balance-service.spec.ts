@@ -20,9 +20,9 @@ describe('BalanceService', () => {
 
   /** Requests the balance. The returned function answers the request. */
   const read = () => {
-    const answer = new Subject<{ balance: number } | null>();
-    balances.seedBalance('INTERNET', answer);
-    return (balance: number) => answer.next({ balance });
+    const response = new Subject<{ balance: number } | null>();
+    balances.seedBalance('INTERNET', response);
+    return (balance: number) => response.next({ balance });
   };
 
   it('replaces a balance only with a newer record, separately for each account', () => {

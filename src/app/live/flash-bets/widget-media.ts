@@ -66,9 +66,9 @@ export class WidgetMedia {
 
   private vendorStream(fixtureId: string): Observable<HTMLElement> {
     return this.statsPerform.getStatsPerformStreamData(fixtureId).pipe(
-      switchMap((answer) => {
-        if (!answer.data) return of(this.placeholder());
-        const settings = { ...answer.data, fixtureId };
+      switchMap((response) => {
+        if (!response.data) return of(this.placeholder());
+        const settings = { ...response.data, fixtureId };
         if (this.device.isNative()) {
           return this.statsPerform
             .getStatsPerformUrlForNative(settings)

@@ -258,8 +258,8 @@ export class BetPickService {
     const request = this.api.request<T>(path).pipe(nullIfNoContent);
     this.latestRequests.set(document, request);
     try {
-      const answer = await responseOf(request);
-      if (this.latestRequests.get(document) === request) apply(answer);
+      const response = await responseOf(request);
+      if (this.latestRequests.get(document) === request) apply(response);
       return true;
     } catch (error) {
       console.error(`Could not load the ${document} of the offer:`, error);

@@ -90,7 +90,7 @@ export class FavoriteHandlerService {
     this.state.set(ids.length ? 'loading' : 'settled');
     if (!ids.length) return of(null);
     return this.prematch.getOfferForFavoriteMatches(null, this.filter(), ids).pipe(
-      map((answer) => answer?.esMatches ?? null),
+      map((response) => response?.esMatches ?? null),
       tap(() => this.state.set('settled')),
       catchError(() => {
         this.state.set('failed');

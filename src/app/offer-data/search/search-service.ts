@@ -62,7 +62,7 @@ export class SearchService {
   /** Returns `null` if the request fails. */
   private search(term: string): Observable<EsMatch[] | null> {
     return this.api.request<MatchList>(pathOf`/search/${term}/mob`).pipe(
-      map((answer) => answer.esMatches ?? null),
+      map((response) => response.esMatches ?? null),
       catchError((error) => {
         console.warn('The search failed:', error);
         this.failedTerm.next(term);

@@ -108,7 +108,7 @@ export class LiveStreamService {
           .get<{ stream?: { m3u8Uri?: string }; url?: string }>('/stream/m3u8.json', {
             matchId: header.brMatchId,
           })
-          .pipe(map((answer) => (answer.stream ? answer.stream.m3u8Uri : answer.url)));
+          .pipe(map((response) => (response.stream ? response.stream.m3u8Uri : response.url)));
       case 'IMG':
         return this.requestImgStream(header.imgStreamId!);
       case 'SIS': {

@@ -42,13 +42,13 @@ export class CategoriesList {
   private readonly translations = inject(TranslationsService);
   private readonly viewType = inject(ViewTypeService).viewType;
 
-  protected readonly answer = offerList(
+  protected readonly response = offerList(
     () => `sports-${this.filterParams()?.type}-${this.filterParams()?.child}`,
     () => this.load(this.filterParams()),
   );
   protected readonly sports = computed(() => {
     this.sportNames();
-    const sports = this.answer.value()?.categories ?? [];
+    const sports = this.response.value()?.categories ?? [];
     const isFavorite = ({ id }: OfferCategory) => this.favorites.sportFavoriteSet.has(id);
     return sports
       .map((sport) => ({ ...sport, isFavorite: isFavorite(sport), address: this.addressOf(sport) }))

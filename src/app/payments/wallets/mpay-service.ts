@@ -32,7 +32,7 @@ export class MPayService {
   confirmDeposit(depositUuid: string, otp: string): Observable<DepositResponse> {
     const confirmation = { amount: null, phoneNumber: null, depositUuid, otp };
     return this.send('/mpay/deposit/confirm.json', confirmation).pipe(
-      map((answer) => (answer.isAccepted ? { isAccepted: true } : answer)),
+      map((response) => (response.isAccepted ? { isAccepted: true } : response)),
     );
   }
 

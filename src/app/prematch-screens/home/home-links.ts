@@ -141,10 +141,10 @@ export class HomeLinks {
   }
 
   private async activate(id: string, em: string, returnAddress?: string): Promise<void> {
-    const answer = await responseOrNull(this.registration.activateAccount(id, em));
-    if (!answer) return;
+    const response = await responseOrNull(this.registration.activateAccount(id, em));
+    if (!response) return;
     this.reportActivation();
-    const { message, vudoResponseStatus } = answer;
+    const { message, vudoResponseStatus } = response;
     const title = await this.translate.getAsync('registration.dialog_title');
     await this.registrationHelper.activationAlert(title, message, vudoResponseStatus, returnAddress);
     if (vudoResponseStatus === 'OK') this.analytics.sendRegistrationWithStepEvent('step_2');

@@ -44,9 +44,9 @@ export class LeaguesList {
     const name = tag ? `promo-${tag}` : `leagues-${this.sportId()}`;
     return `${name}-${type}-${child}`;
   });
-  protected readonly answer = offerList(this.list, () => this.loadLeagues());
+  protected readonly response = offerList(this.list, () => this.loadLeagues());
   protected readonly leagues = computed(() => {
-    const categories = this.answer.value()?.categories ?? [];
+    const categories = this.response.value()?.categories ?? [];
     const leagues = this.tagId() ? categories.flatMap(({ children }) => children ?? []) : categories;
     return leagues
       .map((league) => ({ league, isFavorite: this.favorites.leagueFavoriteSet.has(league.id) }))
@@ -62,7 +62,7 @@ export class LeaguesList {
   constructor() {
     const opening = afterRenderEffect(() => {
       const firstBlock = this.blocks().find(({ league }) => String(league().id) === this.firstLeague());
-      if (!firstBlock && (this.answer.isLoading() || this.answer.hasFailed())) return;
+      if (!firstBlock && (this.response.isLoading() || this.response.hasFailed())) return;
       opening.destroy();
       untracked(() => firstBlock?.toggleSection());
     });

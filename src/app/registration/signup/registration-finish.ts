@@ -34,9 +34,9 @@ export class RegistrationFinish {
         }),
       ),
     );
-    const answer = await this.userRequests.responseFor(request);
-    if (answer?.vudoResponseStatus === 'OK') void this.reportRegistration();
-    return answer;
+    const response = await this.userRequests.responseFor(request);
+    if (response?.vudoResponseStatus === 'OK') void this.reportRegistration();
+    return response;
   }
 
   private async reportRegistration(): Promise<void> {

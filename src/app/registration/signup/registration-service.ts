@@ -26,20 +26,20 @@ export class RegistrationService {
     form: IUserForm,
     captcha?: string | null,
   ): AsyncResponse<{ readonly userUuid: string }> {
-    const answer: AsyncResponse<{ readonly userUuid: string }> = this.api.put(
+    const response: AsyncResponse<{ readonly userUuid: string }> = this.api.put(
       '/register/first-step.html',
       form,
       {
         captcha: captcha || null,
       },
     );
-    return answer.pipe(requireField('vudoResponseStatus'));
+    return response.pipe(requireField('vudoResponseStatus'));
   }
 
   /** The caller gets the response before the user record is reloaded, which then has a finished registration. */
   saveRegistrationFormSecondStep(form: IUserForm): AsyncResponse {
-    const answer: AsyncResponse = this.api.put('/register/second-step.html', form);
-    return this.reloadUserAfter(answer.pipe(requireField('vudoResponseStatus')));
+    const response: AsyncResponse = this.api.put('/register/second-step.html', form);
+    return this.reloadUserAfter(response.pipe(requireField('vudoResponseStatus')));
   }
 
   /**
@@ -47,8 +47,13 @@ export class RegistrationService {
    * code.
    */
   activateAccount(id: string, em: string, code?: string | null): AsyncResponse {
-    const answer: AsyncResponse = this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
-    return answer.pipe(requireField('vudoResponseStatus'));
+    const response: AsyncResponse = this.api.postForm('/user/activate.html', {
+      id,
+      em,
+      type: 'finish',
+      code,
+    });
+    return response.pipe(requireField('vudoResponseStatus'));
   }
 
   getSecretQuestions(): Observable<readonly string[]> {
@@ -211,7 +216,7 @@ export class RegistrationService {
   }
 
   /** If the request fails, the data that was loaded before is kept. */
-  private load(path: string, take: (answer: unknown) => void): void {
+  private load(path: string, take: (response: unknown) => void): void {
     this.api.get(path).subscribe({
       next: take,
       error: (error) => console.warn('Could not load the registration data:', error),

@@ -29,7 +29,7 @@ export const FormValidators = {
     checkIfFilled(username, 'notAvailable', (typed) =>
       registration
         .checkIfUsernameAvailable(prefix + typed)
-        .pipe(map((answer) => ({ ...answer, message: 'iuserserviceerror.user_already_exists' }))),
+        .pipe(map((response) => ({ ...response, message: 'iuserserviceerror.user_already_exists' }))),
     );
   },
 

@@ -18,9 +18,9 @@ function setUp() {
   const asked = new Map<string, Subject<VudoResponse>>();
   const ask = (what: string) =>
     defer(() => {
-      const answer = new Subject<VudoResponse>();
-      asked.set(what, answer);
-      return answer;
+      const response = new Subject<VudoResponse>();
+      asked.set(what, response);
+      return response;
     });
   const fields = form(
     typed,

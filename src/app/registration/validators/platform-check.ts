@@ -32,9 +32,9 @@ export function platformCheck<T>(
 
 async function refusalOf(checks: Checks) {
   const answers = Object.entries(checks).map(async ([kind, request]) => {
-    const answer = await responseOrNull(request, CHECK_TIMEOUT);
-    if (answer?.vudoResponseStatus !== 'ERROR') return null;
-    return { kind, message: answer.message || 'finish_registration.invalid_form', atOnce: true };
+    const response = await responseOrNull(request, CHECK_TIMEOUT);
+    if (response?.vudoResponseStatus !== 'ERROR') return null;
+    return { kind, message: response.message || 'finish_registration.invalid_form', atOnce: true };
   });
   return (await Promise.all(answers)).find((refusal) => refusal !== null) ?? null;
 }

@@ -18,7 +18,7 @@ import type { FaceLoginInstance, FaceLoginScript, RecognisedFace } from './face-
 
 const SCRIPT_TIMEOUT = 10_000;
 
-type LoginHandler = (answer: LoginResponse) => unknown;
+type LoginHandler = (response: LoginResponse) => unknown;
 
 /** Logs the user in by their face, which a script of the external identity service recognises. */
 @Service()

@@ -138,8 +138,8 @@ export class IncodeService {
  */
 function parseErrorText(body: unknown): string | null {
   try {
-    const answer = (typeof body === 'string' ? JSON.parse(body) : body) as SessionStart | null;
-    return answer?.string || null;
+    const response = (typeof body === 'string' ? JSON.parse(body) : body) as SessionStart | null;
+    return response?.string || null;
   } catch {
     return null;
   }

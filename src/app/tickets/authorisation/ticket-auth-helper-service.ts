@@ -117,7 +117,7 @@ export class TicketAuthHelperService {
   /** Completes without a value if there is no decision yet. */
   readDecision(ticketUuid: string): Observable<Decision> {
     return this.authorisation.getTicketAuthByUuid(ticketUuid).pipe(
-      map((answer) => outcomeOf(answer.ITicketList?.[1])),
+      map((response) => outcomeOf(response.ITicketList?.[1])),
       filter((outcome) => outcome !== null && outcome !== 'TICKET_ON_AUTH'),
       map((outcome) => ({ outcome, isProposal: outcome === 'TICKET_ACCEPTED_WITH_CHANGES' })),
     );

@@ -197,7 +197,7 @@ export class PayInService {
         return this.unconfirmedBets.showOfflineWarning();
       }
       request.pipe(requireField('payInResponse')).subscribe({
-        next: (answer) => this.handleResponse(answer, payIn),
+        next: (response) => this.handleResponse(response, payIn),
         error: onLost,
       });
     });
@@ -210,31 +210,31 @@ export class PayInService {
     else this.drafts.keepLastTicket(processor);
   }
 
-  private handleResponse(answer: PayinResponse, payIn: PayIn): void {
+  private handleResponse(response: PayinResponse, payIn: PayIn): void {
     const { processor, ticket, uuid, isBetBuilder } = payIn;
     if (!isBetBuilder) processor.clearMessages();
     this.end(payIn);
     if (this.hasUserChanged(payIn)) return;
 
-    const outcome = answer.payInResponse.toUpperCase();
+    const outcome = response.payInResponse.toUpperCase();
     if (outcome === 'ACCEPTED') {
-      this.handleAccepted(answer, payIn);
+      this.handleAccepted(response, payIn);
     } else if (outcome === 'AUTHORIZATION_REQUIRED') {
       this.paid.next({ ...ticket });
       this.authorisation.handleAuthorizationRequired(uuid, isBetBuilder);
       this.menus.next({ menuId: 'ticketMenu', type: 'close' });
     } else {
-      this.handleRefusal(answer, payIn);
+      this.handleRefusal(response, payIn);
     }
   }
 
-  private handleAccepted(answer: PayinResponse, { processor, ticket, uuid, isBetBuilder }: PayIn): void {
+  private handleAccepted(response: PayinResponse, { processor, ticket, uuid, isBetBuilder }: PayIn): void {
     this.analytics.next(analyticsOf(ticket));
     if (!isBetBuilder) this.drafts.newTicket(processor);
     this.sentBets.markResolved(uuid);
-    if (answer.expressTicket) {
+    if (response.expressTicket) {
       this.clearReferral.next();
-      return void this.confirmExpressTicket(answer, ticket);
+      return void this.confirmExpressTicket(response, ticket);
     }
 
     this.paid.next({ ...ticket });
@@ -248,7 +248,14 @@ export class PayInService {
       },
     };
     const buttons = [{ text: 'OK', handler: () => this.back.next('back') }, ...(isBetBuilder ? [] : [copy])];
-    this.hub.ticketAlert(this.title(), answer.message ?? '', 'success', buttons, undefined, answer.ticket);
+    this.hub.ticketAlert(
+      this.title(),
+      response.message ?? '',
+      'success',
+      buttons,
+      undefined,
+      response.ticket,
+    );
     this.accepted.next({ currentTicketUuid: uuid });
     this.clearReferral.next();
   }
@@ -287,9 +294,9 @@ export class PayInService {
     );
   }
 
-  private handleRefusal(answer: PayinResponse, { processor, uuid, isBetBuilder }: PayIn): void {
+  private handleRefusal(response: PayinResponse, { processor, uuid, isBetBuilder }: PayIn): void {
     this.sentBets.markRefused(uuid);
-    const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
+    const refusals = Object.entries(response.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
       messages.map((message) => ({ code: Number(code), message })),
     );
     if (!isBetBuilder && this.addRefusalsToMatches(refusals, processor)) return;
@@ -297,7 +304,7 @@ export class PayInService {
       const text = refusals.map(({ message }) => `<div>${message.message}</div>`).join('');
       this.hub.ticketAlert(this.title(), text, 'error');
     } else {
-      this.showRefusal(answer, processor);
+      this.showRefusal(response, processor);
     }
   }
 
@@ -318,9 +325,9 @@ export class PayInService {
     return true;
   }
 
-  private showRefusal(answer: PayinResponse, processor: TicketProcessor): void {
+  private showRefusal(response: PayinResponse, processor: TicketProcessor): void {
     const ccy = this.parameters.getParameterValue<string>('B_VALUTA');
-    const text = refusalText(answer, {
+    const text = refusalText(response, {
       teamsOf: (matchCode) => {
         const match = processor.getMatchFromTicket(matchCode);
         return match && `${escapeHtml(match.home)} - ${escapeHtml(match.away)}`;
@@ -335,7 +342,7 @@ export class PayInService {
         this.navigation.next({ route: '/', type: 'bank-payin' });
       },
     };
-    const canDeposit = answer.messageCode === Refusal.NO_MONEY && !this.integration.integrationSnapshot();
+    const canDeposit = response.messageCode === Refusal.NO_MONEY && !this.integration.integrationSnapshot();
     this.hub.ticketAlert(this.title(), text, 'error', canDeposit ? [deposit] : undefined);
   }
 

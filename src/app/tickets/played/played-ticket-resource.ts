@@ -35,7 +35,7 @@ export function playedTicketResource(
 
   const read = (params: string) =>
     users.getTicketByUuid(params).pipe(
-      map((answer) => answer?.ITicket ?? null),
+      map((response) => response?.ITicket ?? null),
       // Keep the ticket on the screen if it can't be reloaded.
       catchError((error) => {
         const last = currentTicket();

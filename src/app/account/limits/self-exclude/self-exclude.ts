@@ -66,12 +66,12 @@ export class SelfExclude {
   }
 
   private async exclude(option: ExclusionOption | null): Promise<void> {
-    const answer = await this.userRequests.responseFor(this.pause.sendSelfExcludeOption(option));
+    const response = await this.userRequests.responseFor(this.pause.sendSelfExcludeOption(option));
     // Another user is logged in by now. Don't show them anything about this request.
-    if (answer === undefined && this.users.iUserInfoData.value) return;
-    const isExcluded = answer?.vudoResponseStatus === 'OK';
+    if (response === undefined && this.users.iUserInfoData.value) return;
+    const isExcluded = response?.vudoResponseStatus === 'OK';
     if (isExcluded) await this.login.logout();
-    const header = answer?.message || (isExcluded && this.translate.instant('user.self_excluded.success'));
+    const header = response?.message || (isExcluded && this.translate.instant('user.self_excluded.success'));
     if (header) {
       await this.overlays.alert({ header });
     } else {

@@ -119,8 +119,8 @@ export class LoginCard {
   }
 
   private async openTizi(): Promise<void> {
-    const answer = await responseOrNull(this.tizi.getTiziRequestUrl());
-    if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
+    const response = await responseOrNull(this.tizi.getTiziRequestUrl());
+    if (response?.data) this.browser.openExternalLinkInDefaultBrowser(response.data);
   }
 
   private navigateTo(route: string): void {

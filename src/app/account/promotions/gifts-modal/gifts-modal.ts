@@ -138,17 +138,17 @@ export class GiftsModal {
   private async activate(gift: Gift): Promise<void> {
     const [only, ...others] = gift.bonuses ?? [];
     const bonusId = only && !others.length ? only.id : this.chosen()[gift.uuid];
-    const answer = await this.sendGiftRequest(this.service.activateUserGift(gift.uuid, bonusId));
-    if (answer === undefined) return;
-    if (answer?.vudoResponseStatus !== 'OK') return this.showError(answer?.message);
+    const response = await this.sendGiftRequest(this.service.activateUserGift(gift.uuid, bonusId));
+    if (response === undefined) return;
+    if (response?.vudoResponseStatus !== 'OK') return this.showError(response?.message);
     this.chosen.set({});
     await this.open(gift);
   }
 
   private async use({ uuid }: Gift): Promise<void> {
-    const answer = await this.sendGiftRequest(this.service.useGift(uuid));
-    if (answer === undefined) return;
-    if (answer?.vudoResponseStatus !== 'OK') return this.showError(answer?.data);
+    const response = await this.sendGiftRequest(this.service.useGift(uuid));
+    if (response === undefined) return;
+    if (response?.vudoResponseStatus !== 'OK') return this.showError(response?.data);
     await this.dialogs.ask({
       header: this.translate.instant('global.bonus'),
       subHeader: this.translate.instant('gift.activation_succses'),
@@ -171,8 +171,8 @@ export class GiftsModal {
     request: Observable<VudoResponse<T>>,
   ): Promise<Partial<VudoResponse<T>> | null | undefined> {
     const before = this.gifts();
-    const answer = await this.userRequests.responseFor(request);
-    if (answer !== null || !before) return answer;
+    const response = await this.userRequests.responseFor(request);
+    if (response !== null || !before) return response;
     const after = await responseOrNull(this.service.getUserGifts());
     return after && statesOf(after) !== statesOf(before) ? { vudoResponseStatus: 'OK' } : null;
   }

@@ -62,16 +62,16 @@ export class PushSettings {
     if (this.push.isNotificationSettingsFormDisabled()) return this.enabledKinds.set(all(false));
     this.loading.set(true);
     const token = this.push.getToken() ?? (await this.requestToken());
-    const answer = token ? await responseOrNull(this.settings.getNotificationSettings(token)) : undefined;
+    const response = token ? await responseOrNull(this.settings.getNotificationSettings(token)) : undefined;
     if (load !== this.newestLoad) return;
     this.loading.set(false);
-    this.hasFailed.set(answer === null);
-    if (!answer) return this.enabledKinds.set(all(false));
+    this.hasFailed.set(response === null);
+    if (!response) return this.enabledKinds.set(all(false));
     this.token.set(token);
     this.enabledKinds.set({
-      betting: !answer.bettingDisabled,
-      deposit: !answer.depositsDisabled,
-      results: !answer.resultsDisabled,
+      betting: !response.bettingDisabled,
+      deposit: !response.depositsDisabled,
+      results: !response.resultsDisabled,
     });
   }
 

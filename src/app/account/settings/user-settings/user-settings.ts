@@ -97,8 +97,8 @@ export class UserSettings {
   private async saveContest(): Promise<void> {
     const value = this.noActiveContest();
     if (!value || !(await this.auth.isSameUser(this.userUuid))) return;
-    const answer = await responseOrNull(this.settings.saveNoActiveContest(value));
-    if (answer?.string === 'SUCCESS') this.loadedContest = value;
+    const response = await responseOrNull(this.settings.saveNoActiveContest(value));
+    if (response?.string === 'SUCCESS') this.loadedContest = value;
     else if (value !== this.loadedContest) this.settings.showSaveError();
   }
 }

@@ -60,8 +60,8 @@ export class EgtJackpotService {
   }
 
   async getEgtJackpotData(): Promise<void> {
-    const answer = await responseOrNull(this.getEgtJackpot());
-    const body = answer?.data?.body;
+    const response = await responseOrNull(this.getEgtJackpot());
+    const body = response?.data?.body;
     this.storeResult(body ? this.messages.decodeMessage<EgtJackpotResult>(body, false) : null);
   }
 

@@ -55,7 +55,7 @@ export class FaziJackpotService {
         takeUntil(this.stops),
       )
       .subscribe({
-        next: (answer) => this.storeResponse(answer),
+        next: (response) => this.storeResponse(response),
         error: (error: unknown) => console.warn('Stopped loading the FAZI jackpots after an error:', error),
       });
   }

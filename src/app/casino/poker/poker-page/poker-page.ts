@@ -144,8 +144,8 @@ export class PokerPage {
   }
 
   private async getPokerBalance(): Promise<void> {
-    const answer = await responseOrNull(this.pokerService.getPokerBalance());
-    this.needsFirstVisit = answer?.pinPokerBalance?.status === 'PNR';
+    const response = await responseOrNull(this.pokerService.getPokerBalance());
+    this.needsFirstVisit = response?.pinPokerBalance?.status === 'PNR';
   }
 
   private linksFor(suffix: string) {

@@ -109,17 +109,17 @@ export class PokerTransfer {
     const move = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
     const request = move.pipe(
       nullIfNoContent,
-      map((answer) => answer?.VudoResponse.message ?? null),
+      map((response) => response?.VudoResponse.message ?? null),
       catchError((error) =>
         isRefusal(error) ? of<string>(this.translate.instant('global.error')) : throwError(() => error),
       ),
     );
-    const answer = await this.userRequests.responseFor(request);
-    if (answer === undefined) return;
+    const response = await this.userRequests.responseFor(request);
+    if (response === undefined) return;
     const booked = new Promise((resolve) => setTimeout(resolve, BALANCE_UPDATE_DELAY)).then(() =>
       this.refreshUserBalances(),
     );
-    const message = answer || this.unknownOutcomeMessage(await booked);
+    const message = response || this.unknownOutcomeMessage(await booked);
     // The amount in the form may now exceed the balance. Reset the form, so that it shows no error for it.
     this.form().reset();
     const header = this.translate.instant('global_transfer');
@@ -147,8 +147,8 @@ export class PokerTransfer {
     const online = responseOrNull(this.users.getUserAccountInfo()).then((account) =>
       account?.balance == null ? {} : take({ online: account.balance }),
     );
-    const poker = responseOrNull(this.pokerService.getPokerBalance()).then((answer) => {
-      const { status, balance } = answer?.pinPokerBalance ?? {};
+    const poker = responseOrNull(this.pokerService.getPokerBalance()).then((response) => {
+      const { status, balance } = response?.pinPokerBalance ?? {};
       return status === 'OK' && balance != null ? take({ poker: balance }) : {};
     });
     return { ...(await online), ...(await poker) };

@@ -69,8 +69,8 @@ export class StatsPerformStream {
         .getStatsPerformStreamData(fixtureId)
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe({
-          next: (answer) =>
-            answer.data ? this.play({ ...answer.data, fixtureId }) : this.failed.emit('unavailable'),
+          next: (response) =>
+            response.data ? this.play({ ...response.data, fixtureId }) : this.failed.emit('unavailable'),
           error: () => this.failed.emit('unanswered'),
         });
     });

@@ -122,16 +122,17 @@ export class BankAccountAdministrationPage {
       Date.now(),
       bankAccount,
     );
-    const answer = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
-    if (answer === undefined) return;
-    const isAccepted = answer ? answer.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
-    if (answer && isAccepted) this.append(bankAccount);
-    if (answer || isAccepted) this.form().reset(EMPTY);
+    const response = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
+    if (response === undefined) return;
+    const isAccepted = response ? response.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
+    if (response && isAccepted) this.append(bankAccount);
+    if (response || isAccepted) this.form().reset(EMPTY);
     await this.dialogs.ask({
       header: this.translate.instant('withdrawal.dialog_header'),
       subHeader: isAccepted
         ? this.translate.instant('withdrawal.bank_account_sent_for_verification')
-        : (answer?.message ?? this.translate.instant('withdrawal.bank_account_sent_for_verification_error')),
+        : (response?.message ??
+          this.translate.instant('withdrawal.bank_account_sent_for_verification_error')),
     });
   }
 

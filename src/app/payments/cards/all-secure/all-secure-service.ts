@@ -75,7 +75,7 @@ export class AllSecureService {
     const card = { cardNumber, referenceUuid, merchantTransactionId };
     return this.post<{ readonly VudoResponse: VudoResponse }>('/allsecure/deleteCard.json', card).pipe(
       requireField('VudoResponse'),
-      map((answer) => answer.VudoResponse),
+      map((response) => response.VudoResponse),
     );
   }
 

@@ -55,7 +55,7 @@ export class AsoftService {
     const path = pathOf`/asoft/initUrl/${amount}/${platform}/${promoCode}.json`;
     return this.api.get<{ readonly VudoResponse: VudoResponse<HostedPayment> }>(path).pipe(
       requireField('VudoResponse'),
-      map((answer) => answer.VudoResponse),
+      map((response) => response.VudoResponse),
     );
   }
 

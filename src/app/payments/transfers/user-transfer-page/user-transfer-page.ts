@@ -59,11 +59,11 @@ export class UserTransferPage {
   );
 
   private async sendMoney(): Promise<void> {
-    const answer = await this.userRequests.responseFor(
+    const response = await this.userRequests.responseFor(
       this.transfers.createTransferRequest(this.sendValues().amount!),
     );
-    if (answer === undefined) return;
-    const { vudoResponseStatus, message } = answer?.vudoResponse ?? {};
+    if (response === undefined) return;
+    const { vudoResponseStatus, message } = response?.vudoResponse ?? {};
     if (vudoResponseStatus !== 'OK' || !message) return this.showMessage(message);
     this.transfers.setCode(message);
     this.sendForm().reset({ amount: null });
@@ -75,14 +75,14 @@ export class UserTransferPage {
       .token('registration')
       .catch(() => null);
     if (!captcha) return this.showMessage(this.translate.instant('profile_transfer.err_capctha'));
-    const answer = await this.userRequests.responseFor(
+    const response = await this.userRequests.responseFor(
       this.transfers.confirmTransferRequest(normalizeCodeWithDashes(this.redeemValues().tan), captcha),
     );
     this.captcha().reset();
-    if (answer === undefined) return;
+    if (response === undefined) return;
     // The money may still have arrived.
-    if (!answer) return this.showMessage(this.translate.instant('payment.no_answer'));
-    await this.showRedeemResult(answer);
+    if (!response) return this.showMessage(this.translate.instant('payment.no_answer'));
+    await this.showRedeemResult(response);
   }
 
   /** After a failed captcha, the user simply tries again. */

@@ -47,11 +47,11 @@ export class TiziPage {
   }
 
   private async handleTiziRedirect(): Promise<void> {
-    const answer = await this.userRequests.responseFor(this.tizi.getTiziRequestUrl());
-    if (answer === undefined) return;
-    this.wallet.set(answer?.data ?? null);
-    if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
-    else await this.dialogs.ask({ message: answer?.message || this.translate.instant('global.error') });
+    const response = await this.userRequests.responseFor(this.tizi.getTiziRequestUrl());
+    if (response === undefined) return;
+    this.wallet.set(response?.data ?? null);
+    if (response?.data) this.browser.openExternalLinkInDefaultBrowser(response.data);
+    else await this.dialogs.ask({ message: response?.message || this.translate.instant('global.error') });
   }
 }
 

@@ -55,14 +55,16 @@ export class ChangePasswordPage {
   protected readonly form = form(this.typed, { submission: { action: () => this.save() } });
 
   private async save(): Promise<void> {
-    const answer = await this.userRequests.responseFor(this.passwords.saveChangePasswordForm(this.typed()));
+    const response = await this.userRequests.responseFor(this.passwords.saveChangePasswordForm(this.typed()));
     // Another user is logged in by now. Don't show them the result.
-    if (answer === undefined && this.user()) return;
-    const isChanged = answer?.vudoResponseStatus === 'OK';
+    if (response === undefined && this.user()) return;
+    const isChanged = response?.vudoResponseStatus === 'OK';
     const clearForm = () => this.form().reset(EMPTY);
     const alert = await this.overlays.alert({
       header: this.translate.instant('password_update.dialog_header'),
-      message: answer ? (answer.message ?? undefined) : this.translate.instant('password_update.no_answer'),
+      message: response
+        ? (response.message ?? undefined)
+        : this.translate.instant('password_update.no_answer'),
       buttons: [{ text: 'Ok', handler: isChanged ? clearForm : undefined }],
     });
     await alert.onDidDismiss();

@@ -57,12 +57,12 @@ export class ResetPasswordPage {
     // With a space at the end, the platform wouldn't find the account.
     const email = this.typed().email.trim();
     const request = this.reset.forgottenPasswordRequest(email, this.utils.isNative(), this.utils.isPWA());
-    const answer = await responseOrNull(request);
-    this.hasNoResponse.set(!answer);
-    if (!answer) return;
+    const response = await responseOrNull(request);
+    this.hasNoResponse.set(!response);
+    if (!response) return;
     await this.overlays.alert({
       subHeader: this.translate.instant('title.reset_password'),
-      message: answer.message ?? undefined,
+      message: response.message ?? undefined,
     });
   }
 }

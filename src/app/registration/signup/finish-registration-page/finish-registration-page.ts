@@ -289,13 +289,13 @@ export class FinishRegistrationPage {
   private async send(): Promise<void> {
     if (this.isPersonalNumberMissing()) return this.showFormError();
     this.hasNoResponse.set(false);
-    const answer = await this.finish.send(toUserForm(this.record(), this.typed(), this.shownFields));
-    if (answer === undefined) return;
-    if (!answer) return this.hasNoResponse.set(true);
-    const isFinished = answer.vudoResponseStatus === 'OK';
+    const response = await this.finish.send(toUserForm(this.record(), this.typed(), this.shownFields));
+    if (response === undefined) return;
+    if (!response) return this.hasNoResponse.set(true);
+    const isFinished = response.vudoResponseStatus === 'OK';
     await this.overlays.alert({
       header: this.translate.instant('registration.dialog_title'),
-      subHeader: answer.message ?? undefined,
+      subHeader: response.message ?? undefined,
       onConfirm: isFinished ? () => void this.returnHome() : undefined,
     });
   }

@@ -129,13 +129,13 @@ export class RegistrationPage {
         await this.showAlert(this.translate.instant('profile_transfer.err_capctha'));
         return;
       }
-      const answer = await responseOf(
+      const response = await responseOf(
         this.registration.saveRegistrationFormFirstStep(this.userForm(), captcha),
       );
       this.captcha()?.reset();
-      const isRegistered = answer.vudoResponseStatus === 'OK';
-      if (isRegistered) this.reportRegistration(answer.data?.userUuid ?? null);
-      await this.showAlert(answer.message, isRegistered ? () => void this.returnHome() : undefined);
+      const isRegistered = response.vudoResponseStatus === 'OK';
+      if (isRegistered) this.reportRegistration(response.data?.userUuid ?? null);
+      await this.showAlert(response.message, isRegistered ? () => void this.returnHome() : undefined);
     } catch (error) {
       console.warn('Could not send the registration:', error);
       this.hasNoResponse.set(true);

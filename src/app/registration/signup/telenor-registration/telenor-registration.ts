@@ -47,8 +47,8 @@ export class TelenorRegistration {
 
   /** The platform decides whether the terms must be accepted. */
   private async start(): Promise<void> {
-    const answer = await responseOrNull(this.registration.initTelenorRegistration(this.typed()));
-    const { vudoResponseStatus, message, data } = answer ?? {};
+    const response = await responseOrNull(this.registration.initTelenorRegistration(this.typed()));
+    const { vudoResponseStatus, message, data } = response ?? {};
     if (vudoResponseStatus === 'OK' && data) {
       this.browser.openExternalLinkInDefaultBrowser(data);
       return;

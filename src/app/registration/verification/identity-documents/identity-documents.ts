@@ -77,11 +77,11 @@ export class IdentityDocuments {
     // Another user may have logged in while the photos were converted.
     if (this.user.value?.uuid !== userUuid) return;
     const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
-    const answer = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
-    if (answer === undefined) return;
+    const response = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
+    if (response === undefined) return;
     // Keep files that were added while the request was running, as they haven't been sent.
-    if (answer?.vudoResponseStatus === 'OK' && this.chosen() === sent) this.empty();
-    await this.showAlert(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
+    if (response?.vudoResponseStatus === 'OK' && this.chosen() === sent) this.empty();
+    await this.showAlert(response ? response.message : this.translate.instant('profile.payment_error_init'));
   }
 
   private async showAlert(message?: string | null): Promise<void> {

@@ -48,8 +48,8 @@ export class IncodeLoginPage {
 
   /** `LoginHandlerService` does everything that follows a login, including the navigation. */
   private async logIn(): Promise<void> {
-    const isRecognised = await this.faceLogin.renderLogin(this.face().nativeElement, (answer) =>
-      this.login.handleLoginSuccess(answer),
+    const isRecognised = await this.faceLogin.renderLogin(this.face().nativeElement, (response) =>
+      this.login.handleLoginSuccess(response),
     );
     this.hasFailed.set(!isRecognised || !this.authState.isAuthenticated());
   }

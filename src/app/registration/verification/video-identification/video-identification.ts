@@ -18,9 +18,9 @@ interface ContinuableSession {
 }
 
 /** Returns what the user needs to continue a session. A pending session without a message is over. */
-export function getContinuableSession(answer: VudoResponse<BlinkingSession> | null): ContinuableSession {
-  if (answer?.vudoResponseStatus !== 'OK') return {};
-  const { message, data } = answer;
+export function getContinuableSession(response: VudoResponse<BlinkingSession> | null): ContinuableSession {
+  if (response?.vudoResponseStatus !== 'OK') return {};
+  const { message, data } = response;
   if (data?.status === 'PENDING') return message ? { message, url: data.url } : {};
   return data?.status === 'COMPLETED' ? {} : { url: data?.url };
 }

@@ -55,10 +55,10 @@ export class TicketAuth implements OnInit {
       .getTicketAuthByUuid(this.ticketUuid())
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: (answer) => {
-          this.tickets.set(answer.ITicketList ?? null);
-          this.hasFailed.set(!answer.ITicketList);
-          this.closeAfter(this.timeFor(answer.ITicketList?.[1]?.ticketType));
+        next: (response) => {
+          this.tickets.set(response.ITicketList ?? null);
+          this.hasFailed.set(!response.ITicketList);
+          this.closeAfter(this.timeFor(response.ITicketList?.[1]?.ticketType));
         },
         error: (error) => {
           console.warn('Could not load the changed ticket:', error);
@@ -70,16 +70,16 @@ export class TicketAuth implements OnInit {
   protected async answer(accept: boolean): Promise<void> {
     this.isSending.set(true);
     const request = this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept);
-    const answer = await this.userRequests.responseFor(request);
-    this.close(answer === null ? {} : answer);
+    const response = await this.userRequests.responseFor(request);
+    this.close(response === null ? {} : response);
   }
 
   /**
    * Closes this dialog, not another one that may have opened on top of it. `answer` is `{}` if the response was
    * lost.
    */
-  protected close(answer?: Partial<VudoResponse>): void {
-    void this.host.closest('ion-modal')?.dismiss(answer);
+  protected close(response?: Partial<VudoResponse>): void {
+    void this.host.closest('ion-modal')?.dismiss(response);
   }
 
   private closeAfter(time: number): void {

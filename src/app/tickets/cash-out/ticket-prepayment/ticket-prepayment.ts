@@ -66,8 +66,8 @@ export class TicketPrepayment {
   }
 
   /** Closes this dialog, not another one that may have opened on top of it. */
-  protected close(answer?: VudoResponse): void {
-    void this.host.closest('ion-modal')?.dismiss(answer);
+  protected close(response?: VudoResponse): void {
+    void this.host.closest('ion-modal')?.dismiss(response);
   }
 
   private async choose(request: Observable<VudoResponse>): Promise<void> {

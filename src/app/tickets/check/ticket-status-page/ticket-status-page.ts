@@ -53,11 +53,11 @@ export class TicketStatusPage {
 
   protected async saveForm(): Promise<void> {
     try {
-      const answer = await firstValueFrom(this.ticketStatus.getTicketByPinCode(this.typed()));
-      const isFound = answer.status !== 'ERROR';
-      this.show(answer.ticket, isFound);
+      const response = await firstValueFrom(this.ticketStatus.getTicketByPinCode(this.typed()));
+      const isFound = response.status !== 'ERROR';
+      this.show(response.ticket, isFound);
       if (isFound) this.ticketScanned.set(true);
-      else this.showErrorAlert(answer.msg ?? '');
+      else this.showErrorAlert(response.msg ?? '');
     } catch (error) {
       this.fail(error);
     }
@@ -82,10 +82,10 @@ export class TicketStatusPage {
 
   private async findByUuid(uuid: string): Promise<void> {
     try {
-      const answer = await firstValueFrom(this.ticketStatus.getTicketByUuid(uuid));
-      const isFound = !!answer?.ITicket && answer.ITicket.creationDate != null;
+      const response = await firstValueFrom(this.ticketStatus.getTicketByUuid(uuid));
+      const isFound = !!response?.ITicket && response.ITicket.creationDate != null;
       this.ticketScanned.set(true);
-      this.show(answer?.ITicket, isFound);
+      this.show(response?.ITicket, isFound);
       if (!isFound) this.showErrorAlert(this.translate.instant('tstatus.no_ticket'));
     } catch (error) {
       this.fail(error);

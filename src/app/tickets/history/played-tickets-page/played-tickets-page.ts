@@ -32,11 +32,11 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
         pageFilter
         [hasNext]="!!list()?.hasNext"
         [hasPrev]="!!list()?.hasPrevious"
-        [loading]="answer.isLoading() || !!answer.error()"
+        [loading]="response.isLoading() || !!response.error()"
         (ticketsFilterChanged)="applyFilter($event)"
       />
-      @if (answer.error()) {
-        <qz-failure (retry)="answer.reload()" />
+      @if (response.error()) {
+        <qz-failure (retry)="response.reload()" />
       }
       @if (list(); as shown) {
         <qz-played-tickets-accordion-list
@@ -44,7 +44,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
           [attr.aria-busy]="isOutdated()"
           [tickets]="shown.tickets"
         />
-      } @else if (answer.isLoading()) {
+      } @else if (response.isLoading()) {
         <qz-skeleton-rows />
       }
     </qz-page>
@@ -67,7 +67,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
 export class PlayedTicketsPage {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
-  protected readonly answer = rxResource({
+  protected readonly response = rxResource({
     params: () => this.query(),
     stream: ({ params }) =>
       this.playedTickets.getReloadPlayedTicketsObservable().pipe(
@@ -81,11 +81,11 @@ export class PlayedTicketsPage {
   });
   /** Keeps the last list until the next one is loaded. */
   protected readonly list = linkedSignal<PlayedTicketList | null | undefined, PlayedTicketList | undefined>({
-    source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
+    source: () => (this.response.hasValue() ? this.response.value() : undefined),
     computation: (newest, last) => newest ?? last?.value,
   });
   /** Whether the list shown belongs to an older query. */
-  protected readonly isOutdated = computed(() => this.answer.status() === 'loading');
+  protected readonly isOutdated = computed(() => this.response.status() === 'loading');
   private readonly page = viewChild(Page);
   private readonly query = signal<TicketHistoryFilter | PlayedTicketsForm | undefined>(undefined);
   private readonly playedTickets = inject(UserPlayedTicketsService);

@@ -65,7 +65,7 @@ export class TicketShareRow {
     const { code, status, winExtraType } = ticket;
     const user = await this.userInfo.getIUserInfo().catch(() => null);
     this.community.shareTicket(user?.code, code ?? '', status ?? 0, winExtraType).subscribe({
-      next: (answer) => this.showOutcome(answer?.message === 'success' ? 'success' : null),
+      next: (response) => this.showOutcome(response?.message === 'success' ? 'success' : null),
       error: ({ error }) => this.showOutcome(refusalOf(error)),
     });
   }

@@ -62,7 +62,7 @@ export class ShareTicketModal {
     this.sharing
       .shareTicket(this.userId(), this.ticketCode(), this.ticketStatus(), null, analysis)
       .subscribe({
-        next: (answer) => this.showOutcome(answer?.message === 'success' ? 'success' : 'failed'),
+        next: (response) => this.showOutcome(response?.message === 'success' ? 'success' : 'failed'),
         error: ({ error }) => this.showOutcome(refusalOf(error) ?? 'failed'),
       });
   }

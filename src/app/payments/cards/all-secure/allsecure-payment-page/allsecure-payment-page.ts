@@ -162,10 +162,10 @@ export class AllsecurePaymentPage {
     if (!card) return;
     if (this.typed().card === externalId) this.form.card().reset(null);
     const request = this.gateway.removeSavedCard(card.cardNumber, externalId, card.paymentId);
-    const answer = await this.userRequests.responseFor(request);
-    if (answer === undefined) return;
+    const response = await this.userRequests.responseFor(request);
+    if (response === undefined) return;
     this.cards.reload();
-    const isRemoved = answer?.vudoResponseStatus === 'OK';
+    const isRemoved = response?.vudoResponseStatus === 'OK';
     const header = isRemoved
       ? this.translate.instant('payment.delete_card.success')
       : this.translate.instant('global.error');
@@ -198,19 +198,19 @@ export class AllsecurePaymentPage {
     if (token === null) return;
 
     const sum = amount!.toFixed(2);
-    const answer = await this.userRequests.responseFor(
+    const response = await this.userRequests.responseFor(
       saved
         ? this.gateway.createDepositWithSavedCard(sum, saved.externalId, false, saved.cardNumber)
         : this.gateway.createDeposit(sum, token, saveCard, NEW),
     );
-    if (answer === undefined) return;
-    if (answer?.vudoResponseStatus === 'ERROR')
-      return this.alerts.presentAlert(answer.message || this.translate.instant('global.error'));
-    if (answer?.vudoResponseStatus !== 'OK')
+    if (response === undefined) return;
+    if (response?.vudoResponseStatus === 'ERROR')
+      return this.alerts.presentAlert(response.message || this.translate.instant('global.error'));
+    if (response?.vudoResponseStatus !== 'OK')
       return this.alerts.presentAlert(null, this.translate.instant('payment.no_answer'));
     this.form().reset({ ...this.typed(), card: null, newCard: NO_CARD, saveCard: false, hasConsent: false });
     this.cards.reload();
-    await this.openNextStep(answer.data);
+    await this.openNextStep(response.data);
   }
 
   /**

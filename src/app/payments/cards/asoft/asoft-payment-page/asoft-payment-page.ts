@@ -132,7 +132,7 @@ export class AsoftPaymentPage {
     return this.deposits.userResource(() =>
       this.asoft
         .checkTransaction(uuid)
-        .pipe(map((answer) => answer && outcomeOf(answer, this.user.value, formatAmount))),
+        .pipe(map((response) => response && outcomeOf(response, this.user.value, formatAmount))),
     );
   }
 
@@ -147,12 +147,12 @@ export class AsoftPaymentPage {
     const { amount, promoCode } = this.typed();
     const isNative = this.device.isNative();
     const platform = isNative ? 'mobile-app' : this.device.isPWA() ? 'pwa' : 'mobile-web';
-    const answer = await this.userRequests.responseFor(
+    const response = await this.userRequests.responseFor(
       this.asoft.initPayment(amount!, platform, promoCode.trim()),
     );
-    if (answer === undefined) return;
-    const payment = answer?.vudoResponseStatus === 'OK' && answer.data;
-    if (!payment) return this.deposits.showFailure(answer?.message, this.startOver);
+    if (response === undefined) return;
+    const payment = response?.vudoResponseStatus === 'OK' && response.data;
+    if (!payment) return this.deposits.showFailure(response?.message, this.startOver);
     const address = `${payment.browserRedirectionURL}?paymentID=${encodeURIComponent(payment.paymentid)}`;
     if (isNative) return this.browser.openExternalLinkInDefaultBrowser(address);
     this.browser.openExternalLinkInCurrentTab(address);
@@ -168,7 +168,7 @@ export class AsoftPaymentPage {
     if (!record) return this.deposits.showFailure(null, this.startOver);
     const request = this.asoft
       .createMotoPayment(amount!, promoCode.trim(), record)
-      .pipe(map((answer) => parseChargeResponse(answer, (text) => this.translate.instant(text))));
+      .pipe(map((response) => parseChargeResponse(response, (text) => this.translate.instant(text))));
     const isPaid = await this.deposits.send(request, undefined, this.startOver);
     if (isPaid) this.form.card().reset(NO_CARD);
   }

@@ -90,11 +90,11 @@ export class MonriComponentsPayment {
     this.helper.publishLoading(ORIGIN, true);
     const start = performance.now();
     const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode.trim());
-    const answer = await this.userRequests.responseFor(request);
+    const response = await this.userRequests.responseFor(request);
     this.helper.publishLoading(ORIGIN, false);
-    if (answer === undefined) return;
-    if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.showError(answer?.message);
-    const { data } = answer;
+    if (response === undefined) return;
+    if (response?.vudoResponseStatus !== 'OK' || !response.data) return this.showError(response?.message);
+    const { data } = response;
     const isMasked = this.parameters.isIcParameterOn('monriComponentsUseMaskedDataForUser');
     const mask = isMasked ? this.parameters.getIcParameterValue('monriComponentsUserInfoDataToken') : null;
     this.payment.set({

@@ -103,7 +103,7 @@ export class MonriPaymentSecondStep {
     this.error.set('');
     this.helper.publishLoading(ORIGIN, true);
     const late = setTimeout(() => this.isLate.set(true), REQUEST_TIMEOUT);
-    const answer = await gateway.confirmPayment(card, this.transactionParams()).catch((error: unknown) => {
+    const response = await gateway.confirmPayment(card, this.transactionParams()).catch((error: unknown) => {
       console.warn('Could not confirm the payment with the gateway:', error);
       return undefined;
     });
@@ -112,8 +112,8 @@ export class MonriPaymentSecondStep {
     if (this.destroyRef.destroyed) return;
     this.isLate.set(false);
     this.helper.publishLoading(ORIGIN, false);
-    if (answer?.error) this.error.set(answer.error.message);
-    else if (answer?.result) this.finishPaymentEventEmitter.emit(answer.result);
+    if (response?.error) this.error.set(response.error.message);
+    else if (response?.result) this.finishPaymentEventEmitter.emit(response.result);
     else this.answerLost.emit();
   }
 

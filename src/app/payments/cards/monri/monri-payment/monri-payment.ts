@@ -168,11 +168,11 @@ export class MonriPayment {
     const { amount, promoCode, useSavedCard } = this.typed();
     const tokenizeParams = this.parameters.getIcParameterValue('monriTokenizeCards');
     const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode.trim());
-    const answer = await this.userRequests.responseFor(request.pipe(catchError(refusal)));
-    if (answer === undefined) return;
-    if (!answer || 'reason' in answer) return this.showError(answer?.reason);
+    const response = await this.userRequests.responseFor(request.pipe(catchError(refusal)));
+    if (response === undefined) return;
+    if (!response || 'reason' in response) return this.showError(response?.reason);
     const current = this.translate.getCurrentLang() ?? '';
-    const data = { ...answer, language: GATEWAY_LANGUAGES[current] ?? current };
+    const data = { ...response, language: GATEWAY_LANGUAGES[current] ?? current };
     this.payment.set(
       Object.fromEntries(FORM_FIELDS.map((name) => [name, data[name] ?? ''])) as HostedFormPaymentData,
     );

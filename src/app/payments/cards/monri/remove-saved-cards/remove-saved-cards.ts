@@ -31,9 +31,9 @@ export class RemoveSavedCards {
       ],
     });
     if (role !== 'confirm') return;
-    const answer = await this.userRequests.responseFor(this.monri.removeCards());
-    if (answer === undefined) return;
-    const isDone = answer === true;
+    const response = await this.userRequests.responseFor(this.monri.removeCards());
+    if (response === undefined) return;
+    const isDone = response === true;
     const text = isDone ? 'monri.cards.removed.successfull' : 'monri.cards.removed.unsuccessfull';
     await this.dialogs.ask({
       header: `${this.translate.instant(text)} !`,
