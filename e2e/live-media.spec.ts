@@ -58,7 +58,7 @@ test('tells a user why they may not watch the stream, but only when they try to'
   await expect(mediaButton(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await mediaButton(page, 'Stream').click();
-  await expect(page.getByRole('alertdialog')).toContainText('at least 20  din in their account');
+  await expect(page.getByRole('alertdialog')).toContainText('at least 20  din in your account');
   await expect(video(page)).toHaveCount(0);
 });
 

@@ -13,7 +13,7 @@ const TEXTS = {
   ),
   accepted: localizedText(
     'Tiket je uspešno uplaćen.',
-    'Your bet is placed.',
+    'Your bet has been placed.',
     'Тикетот е успешно уплатен.',
     'Tiket je uspješno uplaćen.',
   ),
