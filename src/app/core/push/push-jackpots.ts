@@ -4,6 +4,8 @@ import type { Observable } from 'rxjs';
 export interface PushJackpots {
   /** Loads the jackpot configuration if it isn't loaded yet. Rejects if the platform doesn't respond. */
   load(): Promise<void>;
+  /** Loads the current values, because earlier pushes were missed. */
+  catchUp(): void;
   /** Routing keys of the jackpots to subscribe to, in this order. */
   routingKeys(): string[];
   /** Emits when there may be new jackpots. */

@@ -87,7 +87,7 @@ describe('WebsocketService', () => {
     user = null;
     updateParameter = vi.fn();
     additions = new Subject();
-    jackpots = { load: async () => undefined, routingKeys: () => [], additions };
+    jackpots = { load: async () => undefined, catchUp: vi.fn(), routingKeys: () => [], additions };
     const userInfo = { getIUserInfo: async () => user };
     const version = {
       getClientVersion: () => ({ key: 'mobileVersion', value: '4.12.0' }),
@@ -275,12 +275,14 @@ describe('WebsocketService', () => {
       await vi.advanceTimersByTimeAsync(1);
       await last().accept();
       expect(destinations(last())).toContain('VUDO_ALL/#');
+      expect(jackpots.catchUp).not.toHaveBeenCalled();
 
       jackpots.routingKeys = () => ['11'];
       finishLoading();
       await settled();
       expect(sockets()).toHaveLength(1);
       expect(destinations(last())).toContain('VUDO_JACKPOT/11');
+      expect(jackpots.catchUp).toHaveBeenCalledOnce();
       expect(reloads).toEqual([]);
 
       load.mockClear();

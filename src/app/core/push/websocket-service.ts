@@ -223,7 +223,11 @@ export class WebsocketService {
     const { jackpots } = this;
     if (!this.jackpotEnabled || !jackpots) return;
     const loaded = new Subject<void>();
-    loaded.subscribe(() => this.subscribeToNewJackpots(jackpots));
+    loaded.subscribe(() => {
+      if (!this.channel) return;
+      this.subscribeToNewJackpots(jackpots);
+      jackpots.catchUp();
+    });
     this.jackpotRequest = defer(() => jackpots.load())
       .pipe(retryUntilAnswered('the jackpots'))
       .subscribe(loaded);
