@@ -42,8 +42,8 @@ describe('structured parameters', () => {
   });
 
   it('reads addresses and language names by key', () => {
-    const text = '1@https://a/?x=1@sr->srp, en -> eng;2@https://b';
+    const text = '1@https://a/?x=1@sr->srp lat,\n en -> eng;2@https://b';
     expect(parseTokenMap(text).get('2')).toBe('https://b');
-    expect(parseTokenLanguageMap(text)).toEqual(new Map([['1', new Map([['sr', 'srp'], ['en', 'eng']])]])); // prettier-ignore
+    expect(parseTokenLanguageMap(text)).toEqual(new Map([['1', new Map([['sr', 'srp lat'], ['en', 'eng']])]])); // prettier-ignore
   });
 });

@@ -58,7 +58,9 @@ export function parseTokenMap(text: string): Map<string, string> {
 export function parseTokenLanguageMap(text: string): Map<string, Map<string, string>> {
   const result = new Map<string, Map<string, string>>();
   for (const [key, , languages] of tokenItems(text)) {
-    if (languages !== undefined) result.set(key!, parsePairs(languages.replaceAll(' ', ''), ',', '->'));
+    if (languages === undefined) continue;
+    const withoutPadding = languages.replaceAll(/\s*(,|->)\s*/g, '$1');
+    result.set(key!, parsePairs(withoutPadding, ',', '->'));
   }
   return result;
 }
