@@ -25,6 +25,8 @@ it('adds a few new rows per frame, and keeps those that are already rendered', (
   expect([shown(), shown(1)]).toEqual(['abc1def23gh', 'abc1def23456gh']);
   rows.set(letters('dh'));
   expect([shown(), vi.getTimerCount()]).toEqual(['dh', 0]);
+  rows.set(letters('xyzxyz'));
+  expect(shown(1)).toBe('xyzxyz');
 });
 
 it('keeps a row that is replaced by a newer record with the same key', () => {

@@ -16,10 +16,10 @@ export function renderInBatches<T>(
   const rendered = linkedSignal<{ readonly all: readonly T[]; readonly frame: number }, readonly T[]>({
     source: () => ({ all: rows(), frame: frame() }),
     computation: ({ all }, previous) => {
-      const renderedKeys = new Set(previous?.value.map(keyOf));
-      const newRows = all.filter((row) => !renderedKeys.has(keyOf(row)));
-      const laterRows = new Set(newRows.slice(BATCH_SIZE));
-      return all.filter((row) => !laterRows.has(row));
+      const keys = new Set(previous?.value.map(keyOf));
+      const newRows = all.filter((row) => !keys.has(keyOf(row)));
+      newRows.slice(0, BATCH_SIZE).forEach((row) => keys.add(keyOf(row)));
+      return all.filter((row) => keys.has(keyOf(row)));
     },
   });
   effect((onCleanup) => {
