@@ -82,7 +82,7 @@ export class AmountInput implements FormValueControl<number | null> {
   private hasCents(text: string): boolean {
     const separators = text.replace(/\d/g, '');
     if (separators.length > 1) return separators.at(-1) !== separators[0];
-    return separators === this.decimalSign || /\D\d{1,2}$/.test(text);
+    return separators === this.decimalSign || /\D\d{0,2}$/.test(text);
   }
 
   private formatAmount(amount: number | null): string {

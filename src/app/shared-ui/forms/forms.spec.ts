@@ -138,4 +138,6 @@ it('accepts a pasted amount with its currency, and lets the user replace its fir
   }
   for (const text of ['1.500', '.500', '2.500']) expect(await put(text)).toBe(text);
   expect(await leave()).toEqual([2500, '2500', null]);
+  for (const text of ['1.000,', '1.,']) expect(await put(text)).toBe(text);
+  expect(await leave()).toEqual([1, '1', null]);
 });
