@@ -6,6 +6,7 @@ import { ANA, BORIS } from '../../../../testing/session-fixture';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { AuthService } from '../../../core/session/auth-service';
 import { LoginService } from '../../../core/session/login-service';
+import type { IUserInfo } from '../../../core/user/user-info';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { UserAccountPauseService } from '../user-account-pause-service';
@@ -13,7 +14,7 @@ import { SelfExclude } from './self-exclude';
 
 const NO_RESPONSE_ALERT = { header: 'global.error', message: 'self_exclude.no_answer' };
 const EXCLUDED = of({ vudoResponseStatus: 'OK', message: 'Out' });
-const iUserInfoData = new BehaviorSubject(ANA);
+const iUserInfoData = new BehaviorSubject<IUserInfo | null>(ANA);
 
 it.each([
   ['the user is excluded', ANA, EXCLUDED, [{ header: 'Out' }], 1],
@@ -22,6 +23,13 @@ it.each([
   ['the user of the session is unknown', null, NEVER, [NO_RESPONSE_ALERT], 0],
   ['another user has logged in', BORIS, NEVER, [], 0],
   ['another user logs in meanwhile', ANA, EXCLUDED.pipe(tap(() => iUserInfoData.next(BORIS))), [], 0],
+  [
+    'the session ends before the response',
+    ANA,
+    EXCLUDED.pipe(tap(() => iUserInfoData.next(null))),
+    [{ header: 'Out' }],
+    1,
+  ],
 ])('shows the outcome of a self-exclusion request: %s', async (_, now, answer, alerts, logouts) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   iUserInfoData.next(ANA);

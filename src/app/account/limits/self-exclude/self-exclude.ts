@@ -1,8 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
+import { AuthService } from '../../../core/session/auth-service';
 import { LoginService } from '../../../core/session/login-service';
-import { UserRequests } from '../../../core/session/user-requests';
+import { responseOrNull } from '../../../core/session/response-of';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -19,7 +20,7 @@ import { UserAccountPauseService } from '../user-account-pause-service';
 export class SelfExclude {
   private readonly pause = inject(UserAccountPauseService);
   private readonly users = inject(UserInfoService);
-  private readonly userRequests = inject(UserRequests);
+  private readonly auth = inject(AuthService);
   private readonly login = inject(LoginService);
   private readonly dialogs = inject(UserDialogs);
   private readonly overlays = inject(OverlayService);
@@ -66,9 +67,13 @@ export class SelfExclude {
   }
 
   private async exclude(option: ExclusionOption | null): Promise<void> {
-    const response = await this.userRequests.responseFor(this.pause.sendSelfExcludeOption(option));
-    // Another user is logged in by now. Don't show them anything about this request.
-    if (response === undefined && this.users.iUserInfoData.value) return;
+    const { iUserInfoData } = this.users;
+    const userUuid = iUserInfoData.value?.uuid;
+    const isSameUser = await this.auth.isSameUser(userUuid);
+    const response = isSameUser ? await responseOrNull(this.pause.sendSelfExcludeOption(option)) : null;
+    // Another user is logged in by now. Don't show them anything about this request. If there is no user, show
+    // the result, as the exclusion itself ends all sessions.
+    if (iUserInfoData.value && iUserInfoData.value.uuid !== userUuid) return;
     const isExcluded = response?.vudoResponseStatus === 'OK';
     if (isExcluded) await this.login.logout();
     const header = response?.message || (isExcluded && this.translate.instant('user.self_excluded.success'));
