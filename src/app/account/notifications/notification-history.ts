@@ -40,7 +40,11 @@ export class NotificationHistory {
 
   clear(userUuid: string): Promise<void> {
     return this.enqueueChange(userUuid, async () => {
-      await this.storage.set(clearedKey(userUuid), this.clock.now());
+      const stored = (await this.storage.get<NotificationList>(listKey(userUuid))) ?? [];
+      let clearedTime = this.clock.now();
+      // The platform's clock can be some seconds behind the newest notifications.
+      for (const { createdTime } of stored) if (createdTime >= clearedTime) clearedTime = createdTime + 1;
+      await this.storage.set(clearedKey(userUuid), clearedTime);
       await this.storage.remove(listKey(userUuid));
     });
   }

@@ -121,6 +121,16 @@ describe('NotificationService', () => {
     expect(await stored()).toEqual(['newer']);
   });
 
+  it('does not bring back a cleared notification that is newer than the last response', async () => {
+    TestBed.inject(PlatformClock).update(Date.now() - 5000);
+    const latest = notice('BET', { createdTime: Date.now() - 1000 });
+    receive(latest);
+    await notifications.clearNotifications();
+    receive([latest], true);
+    await settled();
+    expect(await stored()).toBeUndefined();
+  });
+
   it('does not count notifications that were read in another tab', async () => {
     const unread = collect(notifications.getUnreadNotifications());
     receive(notice('BET'));
