@@ -30,6 +30,11 @@ describe('gamesOfRoom', () => {
     expect(gamesOfRoom(games, null, {})).toEqual([]);
   });
 
+  it('sorts by name if a position is a number and another is missing', () => {
+    const games = [entry('b', { a: 1 as unknown as string }), entry('a', { a: null })];
+    expect(idsOf(gamesOfRoom(games, 'a', {}))).toEqual(['a', 'b']);
+  });
+
   it('shuffles the games if the room is set up that way', () => {
     const games = ['a', 'b', 'c'].map((id) => entry(id, { r: id }, 'rand'));
     const keys = [0.5, 0.9, 0.1];

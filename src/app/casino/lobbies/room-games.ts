@@ -73,6 +73,6 @@ export function copyOfGames(lobby: ILobby | null | undefined): LobbyCasinoGame[]
 }
 
 function compare(one: string, other: string): number {
-  if (one === other) return 0;
-  return one < other ? -1 : 1;
+  if (one < other) return -1;
+  return one > other ? 1 : 0;
 }
