@@ -292,6 +292,18 @@ it('NS7 always plays for real money with a session, at the address from the tabl
   expect(demo).toEqual(['https://ns7/play?game=g7&layout=&token=SESSION&id=u-ana&lang=sr-Latn&cur=RSD']);
 });
 
+it.each([
+  ['EXCELLENT', 'excellentNewVirtualGamesBaseUrlDemo', '$userUuid$ $sessionUuid$'],
+  ['SMARTSOFT', 'smartSoftIFrameDemoUrl', '${userUuid} ${sessionId}'],
+  ['APOLLO_GMS', 'apolloDemoUrl', '$playerId$ $authToken$'],
+  ['VIVO_GAMES', 'vivoGamesBetsoftDemoUrl', '$Token$'],
+  ['NS7', 'ns7VirtualGamesMobileUrl', '$playerId$'],
+] as const)('a demo of %s inserts no user or session into %s: %s', async (provider, setting, address) => {
+  const user = { token: 'SESSION', user: USER.user };
+  const game = { gameProducer: 'BETSOFT' };
+  expect(await requestsAndUrl(provider, game, true, user, { [setting]: address })).toEqual([address]);
+});
+
 const PRAGMATIC = {
   PragmaticBaseUrl: 'prag.example',
   PragmaticBaseUrlDemo: 'https://demo.example/open?symbol=',

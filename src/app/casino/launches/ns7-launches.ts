@@ -25,17 +25,16 @@ export const ns7Game: Launch = async ({ game: { gameId }, demo }, context) => {
   // With a session, the game is always played for real money, even if a demo was requested.
   const isDemo = !token;
   const mode = isDemo ? 'Demo' : '';
-  const template =
-    listedAddress(demo) === undefined
-      ? parameters.getIcParameterValue(`ns7VirtualGames${setting}${mode}Url`)
-      : listedAddress(isDemo);
+  const isListed = listedAddress(demo) !== undefined;
+  const template = isListed
+    ? listedAddress(isDemo)
+    : parameters.getIcParameterValue(`ns7VirtualGames${setting}${mode}Url`);
   return fillAddress(template, {
     gameId,
-    layout,
-    token,
-    id: user?.uuid,
-    playerId: user?.uuid,
     lang: getNs7GameLang(language),
     currency: convertCurrency(currency),
+    ...(!isListed && { layout }),
+    ...(!isDemo && { token, id: user?.uuid }),
+    ...(!isDemo && isListed && { playerId: user?.uuid }),
   });
 };

@@ -120,8 +120,7 @@ export const newExcellentGame: Launch = async ({ game, demo }, context) => {
     language: languageIn('serbian', language),
     clientName: parameters.getIcParameterValue('excellentNewVirtualGamesClientUUID'),
     ccy: convertCurrency(currency),
-    userUuid: user?.uuid,
-    sessionUuid: token,
+    ...(isReal && { userUuid: user.uuid, sessionUuid: token }),
   });
 };
 
@@ -146,9 +145,11 @@ export const smartSoftGame: Launch = async ({ game, demo }, context) => {
     gameMode: demo ? 'DEMO' : 'REAL',
     returnUrl: lobbyUrl,
     stopUrl: pageAddress,
-    userUuid: user?.uuid,
-    sessionId: token,
-    locale: ['sr_ME', 'ba'].includes(language) ? 'sr' : 'en_GB',
+    ...(!demo && {
+      userUuid: user?.uuid,
+      sessionId: token,
+      locale: ['sr_ME', 'ba'].includes(language) ? 'sr' : 'en_GB',
+    }),
   });
 };
 

@@ -43,9 +43,11 @@ export const apolloCasinoGames: Launch = async ({ game, demo }, context) => {
     mode: demo ? 'Demo' : 'Real',
     lang: languageIn('serbian', language),
     backUrl: encodeURIComponent(lobbyUrl),
-    authToken: demo ? null : await fetchToken('apollo', context),
-    playerId: user?.uuid,
-    currency: convertCurrency(currency),
+    ...(!demo && {
+      authToken: await fetchToken('apollo', context),
+      playerId: user?.uuid,
+      currency: convertCurrency(currency),
+    }),
   });
 };
 

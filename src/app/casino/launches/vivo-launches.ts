@@ -1,4 +1,4 @@
-import { fillAddress } from './game-address';
+import { type Values, fillAddress } from './game-address';
 import type { Launch, LaunchRequest, LaunchContext } from './launch';
 
 const LANGUAGE = 'EN';
@@ -13,33 +13,41 @@ const VARIANTS: Readonly<Record<string, string>> = {
 };
 const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
 
-/** Studios whose slots are integrated through this provider, with the settings that contain their addresses. */
-const STUDIOS = new Map([
-  ['SPINOMENAL', { demo: 'vivoGamesSpinomenalUrl', real: 'vivoGamesSpinomenalUrl' }],
-  ['BETSOFT', { demo: 'vivoGamesBetsoftDemoUrl', real: 'vivoGamesBetsoftUrl' }],
-  ['TOM HORN', { demo: 'vivoGamesTomHornDemoUrl', real: 'vivoGamesTomHornUrl' }],
-  ['PLATIPUS', { demo: 'vivoGamesPlatipusDemoUrl', real: 'vivoGamesPlatipusUrl' }],
-]);
-
 export const vivoGame: Launch = async (request, context) => {
   const { game, demo } = request;
-  if (!demo && !context.token) throw new Error('The user is not logged in');
-  const studio = STUDIOS.get(game.gameProducer ?? '');
-  if (!studio) return liveTableAddress(request, context);
-  const token = demo ? null : context.token;
-  const gameId = game.gameProducer === 'SPINOMENAL' ? game.gameId : game.gameId.split('_')[1];
-  // Each studio has its own names for the same values.
-  return fillAddress(context.parameters.getIcParameterValue(demo ? studio.demo : studio.real), {
-    token,
-    Token: token,
-    gameId,
-    gameID: gameId,
-    GameID: gameId,
-    gameconfig: gameId,
-    lang: LANGUAGE,
-    funMode: demo,
-    lobby: demo ? encodeURIComponent(context.pageAddress) : false,
-  });
+  const { pageAddress, parameters, token } = context;
+  if (!demo && !token) throw new Error('The user is not logged in');
+  const fill = (setting: string, values: Values) =>
+    fillAddress(parameters.getIcParameterValue(setting), values);
+  const shortId = game.gameId.split('_')[1];
+  const lang = LANGUAGE;
+  // Slots of studios that are integrated through this provider. Each address has its own names for the values.
+  switch (game.gameProducer) {
+    case 'SPINOMENAL':
+      return fill('vivoGamesSpinomenalUrl', {
+        funMode: demo,
+        token: demo ? null : token,
+        GameID: game.gameId,
+      });
+    case 'BETSOFT':
+      return demo
+        ? fill('vivoGamesBetsoftDemoUrl', { gameId: shortId, lang })
+        : fill('vivoGamesBetsoftUrl', { Token: token, GameID: shortId, lang });
+    case 'TOM HORN':
+      return demo
+        ? fill('vivoGamesTomHornDemoUrl', { gameID: shortId, lang })
+        : fill('vivoGamesTomHornUrl', { lobby: false, Token: token, GameID: shortId, lang });
+    case 'PLATIPUS':
+      return demo
+        ? fill('vivoGamesPlatipusDemoUrl', {
+            gameconfig: shortId,
+            lobby: encodeURIComponent(pageAddress),
+            lang,
+          })
+        : fill('vivoGamesPlatipusUrl', { token, gameconfig: shortId, lang });
+    default:
+      return liveTableAddress(request, context);
+  }
 };
 
 function liveTableAddress({ game, demo }: LaunchRequest, { parameters, token }: LaunchContext): string {
