@@ -281,7 +281,7 @@ export class GamePage {
   private closeGame(): void {
     this.launchId++;
     const game = this.game();
-    if (game?.type.value === 'vg') void this.reportExit(game);
+    if (game?.type?.value === 'vg') void this.reportExit(game);
     this.widget()?.clear();
     this.game.set(null);
     this.address.set(null);
