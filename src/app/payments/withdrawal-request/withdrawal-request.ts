@@ -70,9 +70,10 @@ export class WithdrawalRequestCard {
   private createCancellation(): Observable<WithdrawalResponse> | null {
     const { depositAccount, uuid } = this.active.request()!;
     const cashPointId = this.active.cashPoint()?.id;
-    if (!cashPointId && depositAccount && !this.cancelsAll()) return null;
-    const request = cashPointId
-      ? this.cashPoints.cancelWithdrawalRequest(cashPointId, this.transactionId() ?? uuid)
+    const transactionId = cashPointId && (this.transactionId() ?? uuid);
+    if (!transactionId && depositAccount && !this.cancelsAll()) return null;
+    const request = transactionId
+      ? this.cashPoints.cancelWithdrawalRequest(cashPointId, transactionId)
       : this.users.cancelRequest();
     return request.pipe(
       requireField('vudoResponseStatus'),
@@ -80,7 +81,7 @@ export class WithdrawalRequestCard {
       map(toWithdrawalResponse),
       // A partner's cash point confirms the cancellation without a message.
       map((response) =>
-        response.isAccepted && (cashPointId || this.cancelsAll())
+        response.isAccepted && (transactionId || this.cancelsAll())
           ? { ...response, message: this.translate.instant('withdrawal_request.msg_cancel_request_success') }
           : response,
       ),
