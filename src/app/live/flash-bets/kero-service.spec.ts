@@ -103,6 +103,17 @@ describe('KeroService', () => {
     expect(latest(kero.getLiveEventsCountAsObservable())).toBeNull();
   });
 
+  it('ignores what the old banner reports while it is removed', async () => {
+    await answerProviders();
+    const [old] = banners();
+    const remove = vi
+      .spyOn(old!, 'remove')
+      .mockImplementation(() => report('liveEvents', { soccer: [] }, old));
+    await answerProviders();
+    expect(remove).toHaveBeenCalledOnce();
+    expect(latest(kero.getLiveEventsMapAsObservable())).toBeNull();
+  });
+
   it('counts events, and the markets of the latest report only', async () => {
     await answerProviders();
     expect(latest(kero.areEventsAvailableObservable())).toBe(false);

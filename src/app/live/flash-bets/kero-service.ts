@@ -142,9 +142,11 @@ export class KeroService {
   /** Adds a banner for the current language. The old one is removed, and its reports are ignored. */
   private showBanner(): void {
     if (!this.bannerScriptUrl) return;
-    this.banner?.remove();
+    const oldBanner = this.banner;
     const banner = document.createElement('kero-banner');
     this.banner = banner;
+    // Removed only now, because it may report something while it is removed.
+    oldBanner?.remove();
     const config = {
       ...(this.partnerName && { partner_name: this.partnerName }),
       lang: partnerLanguage(this.translate.getCurrentLang()),
