@@ -79,6 +79,14 @@ describe('BetPickService', () => {
     expect(catalogue.isReady()).toBe(true);
   });
 
+  it('is ready even if the platform has neither names nor pages', async () => {
+    const loads = [catalogue.initializeBetPick(), catalogue.initializeBetPages('mob')];
+    http.expectOne('/rest/offer/sr/ttg_lang').flush(null, { status: 204, statusText: 'No content' });
+    http.expectOne('/rest/offer/sr/bp/mob').flush({});
+    await Promise.all(loads);
+    expect(catalogue.isReady()).toBe(true);
+  });
+
   it('finds nothing in an empty catalogue, and keeps the order that the user has chosen', () => {
     favorites.updateGroupFavoriteList([{ ...group(11), orderNumber: 1, favorite: true }]);
     for (const empty of [null, {}]) {

@@ -45,8 +45,11 @@ export class BetPickService {
   private readonly favorites = inject(FavoriteService);
   /** Changes with every load, so that templates and signals that read it are updated. */
   readonly version = signal(0);
-  /** `true` when both documents have loaded. Until then, screens can't tell whether a match has odds. */
-  readonly isReady = computed(() => this.version() > 0 && !!this.data && !!this.betPages);
+  /**
+   * `true` when both documents have loaded, even if they are empty. Until then, screens can't tell whether a match
+   * has odds.
+   */
+  readonly isReady = computed(() => this.version() > 0 && this.loadedDocuments.size === 2);
 
   private readonly catalogueReady = new ReplaySubject<void>(1);
   private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);
@@ -55,6 +58,7 @@ export class BetPickService {
    * language.
    */
   private readonly latestRequests = new Map<string, Observable<unknown>>();
+  private readonly loadedDocuments = new Set<string>();
 
   initializeBetPick(): Promise<boolean> {
     return this.load<BetPickCatalogue>('catalogue', '/ttg_lang', (catalogue) => {
@@ -259,7 +263,10 @@ export class BetPickService {
     this.latestRequests.set(document, request);
     try {
       const response = await responseOf(request);
-      if (this.latestRequests.get(document) === request) apply(response);
+      if (this.latestRequests.get(document) === request) {
+        this.loadedDocuments.add(document);
+        apply(response);
+      }
       return true;
     } catch (error) {
       console.error(`Could not load the ${document} of the offer:`, error);
