@@ -55,12 +55,13 @@ export class NotificationService {
 
   /** Call it once. */
   initNotifications(): void {
+    // Separate subscriptions, so that an error in one doesn't stop the others.
+    this.processed.subscribe((notification) => this.followUserStatus(notification));
+    this.processed.subscribe((notification) => this.followGifts(notification));
+    this.processed.subscribe((notification) => this.followBalance(notification));
+    this.processed.subscribe((notification) => this.showToast(notification));
+    this.processed.subscribe((notification) => void this.storeNotification(notification));
     this.processed.subscribe((notification) => {
-      this.followUserStatus(notification);
-      this.followGifts(notification);
-      this.followBalance(notification);
-      this.showToast(notification);
-      void this.storeNotification(notification);
       if (notification.notificationType === 'DEPOSIT') void this.deposits.handle(notification);
     });
     this.frames
