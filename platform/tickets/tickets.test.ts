@@ -17,7 +17,9 @@ import { payableUntil } from './shop-hours.ts';
 import type { Slip } from './slip.ts';
 import { RESULTS, type Ticket } from './ticket.ts';
 
-const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+// The clock of the matches stands still, so that no odds change during a test.
+const now = Date.now();
+const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => now });
 const { accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts } = platform;
 const parts = [accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts];
 let address: string;
