@@ -91,7 +91,9 @@ function isSlip(slip: Slip): boolean {
   );
 }
 
-function isSystem({ hits, matches }: SlipSystem): boolean {
+function isSystem(system: SlipSystem | null): boolean {
+  if (!system) return false;
+  const { hits, matches } = system;
   const isHit = (hit: number) => Number.isInteger(hit) && hit > 0 && hit <= matches.length;
   return (
     isFilled(matches) &&

@@ -156,6 +156,7 @@ test('refuses a ticket that breaks a rule, with the right code and without takin
   const [only] = homeWin(first).tipTypes;
   const cases: readonly (readonly [refusal: number, content: object, more?: Record<string, string>])[] = [
     [REFUSALS.unreadable().messageCode, { ...slip(100, [homeWin(first)]), uuid: 'none' }],
+    [REFUSALS.unreadable().messageCode, { ...slip(100, []), systems: [null] }],
     [REFUSALS.unreadable().messageCode, slip(100, [homeWin(first)], [2])],
     [REFUSALS.unreadable().messageCode, slip(-100, [homeWin(first)])],
     [REFUSALS.unreadable().messageCode, slip(100.005, [homeWin(first)])],
