@@ -1,3 +1,4 @@
+import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
 import { changeStatus } from '../accounts/user-status.ts';
 import { accepted, refused, translateFor } from '../http/envelope.ts';
@@ -21,8 +22,12 @@ const UNEXPECTED_ANSWER = localizedText(
 );
 
 /** Asks blocked users about the source of their money, and unblocks them after they have answered. */
-export function registerAml({ vudo, sessions, notifications }: Platform): void {
+export function registerAml({ vudo, accounts, sessions, notifications }: Platform): void {
   const consentOf = (uuid: string) => Number(uuid.slice(-12)) + 1000;
+  const unblock = (account: Account) => {
+    // A reset may have replaced the accounts in the meantime.
+    if (accounts.all().includes(account)) changeStatus(account, { amlBlocked: false }, notifications);
+  };
 
   vudo.get(
     '/aml/getUserConsentWithTemplate.json',
@@ -44,7 +49,7 @@ export function registerAml({ vudo, sessions, notifications }: Platform): void {
       if (!isAskedFor || typeof consentData !== 'string' || !consentData) {
         return refused(translateFor(exchange, UNEXPECTED_ANSWER));
       }
-      setTimeout(() => changeStatus(account, { amlBlocked: false }, notifications), UNBLOCK_DELAY).unref();
+      setTimeout(unblock, UNBLOCK_DELAY, account).unref();
       return accepted();
     }),
   );
