@@ -4,6 +4,7 @@ import {
   type TestRequest,
   provideHttpClientTesting,
 } from '@angular/common/http/testing';
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { Subject, takeUntil } from 'rxjs';
@@ -68,6 +69,8 @@ describe('TranslationsService', () => {
 
   it('keeps sports that are missing from a later response, and returns the code of an unknown sport', async () => {
     const ready = vi.fn();
+    const names = computed(() => ['S', 'TT', 'XX'].map((code) => translations.getSportName(code)));
+    expect(names()).toEqual(['S', 'TT', 'XX']);
     const first = translations.initializeSports();
     http
       .expectOne('/rest/translate/sr/sports')
@@ -78,11 +81,7 @@ describe('TranslationsService', () => {
     http.expectOne('/rest/translate/en/sports').flush([sport('S', 'Football')]);
     await second;
 
-    expect(['S', 'TT', 'XX'].map((code) => translations.getSportName(code))).toEqual([
-      'Football',
-      'Stoni tenis',
-      'XX',
-    ]);
+    expect(names()).toEqual(['Football', 'Stoni tenis', 'XX']);
     expect(['S', 'TT', 'XX'].map((code) => translations.getShortName(code))).toEqual([
       'Football',
       'St. tenis',

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
 import type { NonNull } from '../requests/response-operators';
@@ -35,7 +35,7 @@ export class TranslationsService {
   private readonly translate = inject(TranslateService);
   private readonly parameters = inject(ParameterUtils);
 
-  private readonly sports = new Map<string, SportRecord>();
+  private readonly sports = signal<ReadonlyMap<string, SportRecord>>(new Map());
   private disclaimers: Texts = {};
   private readonly sportsReady = new ReplaySubject<void>(1);
   private readonly seoReady = new ReplaySubject<void>(1);
@@ -70,7 +70,8 @@ export class TranslationsService {
     try {
       const sports = await responseOf(request);
       if (this.latestSportsRequest !== request) return true;
-      sports.forEach((sport) => this.sports.set(sport.sportTypeCode, sport));
+      const loaded = sports.map((sport) => [sport.sportTypeCode, sport] as const);
+      this.sports.update((previous) => new Map([...previous, ...loaded]));
       this.sportsReady.next();
       return true;
     } catch (error) {
@@ -130,15 +131,15 @@ export class TranslationsService {
 
   /** Returns the code if the sport is unknown. */
   getSportName(code: string): string {
-    return this.sports.get(code)?.name ?? code;
+    return this.sports().get(code)?.name ?? code;
   }
 
   getShortName(code: string): string {
-    return this.sports.get(code)?.shortName || this.getSportName(code);
+    return this.sports().get(code)?.shortName || this.getSportName(code);
   }
 
   getSportByKey(code: string | null | undefined): SportRecord | undefined {
-    return this.sports.get(code ?? '');
+    return this.sports().get(code ?? '');
   }
 
   getDisclaimerTranslation(language: string): string {

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
@@ -36,7 +35,6 @@ export class LiveBetPickGroupFilterDesk {
 
   protected readonly place = linkedSignal(() => this.column() ?? 1);
   protected readonly sportName = computed(() => {
-    this.sportsReady();
     const sport = this.selectedSport() || ALL;
     return sport === ALL
       ? this.translate.instant('global.sports_all')
@@ -55,9 +53,6 @@ export class LiveBetPickGroupFilterDesk {
   private readonly captions = inject(SpecifiersService);
   private readonly translations = inject(TranslationsService);
   private readonly translate = inject(TranslateService);
-  private readonly sportsReady = toSignal(this.translations.isSportDataReady(), {
-    equal: () => false,
-  });
 
   protected updateColumn(place: number): void {
     this.place.set(place);

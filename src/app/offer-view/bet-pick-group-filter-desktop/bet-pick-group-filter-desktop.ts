@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, input, output } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
@@ -32,10 +31,7 @@ export class BetPickGroupFilterDesktop {
   readonly columnOutput = output<number>();
   readonly favOutput = output<boolean>();
 
-  protected readonly sportName = computed(() => {
-    this.sportsReady();
-    return this.translations.getSportName(this.sport() ?? '');
-  });
+  protected readonly sportName = computed(() => this.translations.getSportName(this.sport() ?? ''));
   protected readonly groups = computed(() => {
     this.betPicks.version();
     const isNarrow =
@@ -54,9 +50,6 @@ export class BetPickGroupFilterDesktop {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly translations = inject(TranslationsService);
   private readonly navigation = inject(NavService);
-  private readonly sportsReady = toSignal(this.translations.isSportDataReady(), {
-    equal: () => false,
-  });
 
   constructor() {
     effect(() => {

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { NEVER, map, scan } from 'rxjs';
+import { NEVER, scan } from 'rxjs';
 import { Ga4ProductList } from '../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
@@ -47,7 +47,6 @@ export class CategoriesList {
     () => this.load(this.filterParams()),
   );
   protected readonly sports = computed(() => {
-    this.sportNames();
     const sports = this.response.value()?.categories ?? [];
     const isFavorite = ({ id }: OfferCategory) => this.favorites.sportFavoriteSet.has(id);
     return sports
@@ -63,9 +62,6 @@ export class CategoriesList {
       .getCurrentRouteUrlAsObservable()
       .pipe(scan((former: string | null) => this.sportOfPage(former), null)),
   );
-
-  /** Updates the addresses of the sports, which contain their names. */
-  private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
 
   protected report(sport: OfferCategory): void {
     this.analytics.reportFilteredList(Ga4ProductList.LEAGUE, String(sport.id));

@@ -50,10 +50,9 @@ export class LeaguesPage {
   protected readonly firstLeague = signal(this.params['leagueId'] as string | undefined);
   protected readonly column = signal(1);
   protected readonly favStarOn = signal(false);
-  protected readonly title = computed(() => {
-    this.sportNames();
-    return titleWithTime(this.translations.getSportName(this.sportId), this.filter());
-  });
+  protected readonly title = computed(() =>
+    titleWithTime(this.translations.getSportName(this.sportId), this.filter()),
+  );
   protected readonly favoriteOffer = offerList(
     () => `favorites-${this.sportId}-${JSON.stringify(this.favoritesRequest())}`,
     () => this.loadFavorites(this.favoritesRequest()),
@@ -64,7 +63,6 @@ export class LeaguesPage {
   private readonly favorites = inject(FavoriteService);
   private readonly translations = inject(TranslationsService);
   protected readonly analytics = inject(GoogleAnalyticsHelperService);
-  private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
   private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
   /** The last request. It isn't repeated for the same favourites and time filter. */
   private readonly favoritesRequest = signal<FavoritesRequest>(

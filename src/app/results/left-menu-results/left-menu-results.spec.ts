@@ -1,14 +1,13 @@
-import { NO_ERRORS_SCHEMA } from '@angular/core';
+import { NO_ERRORS_SCHEMA, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ReplaySubject, of } from 'rxjs';
+import { of } from 'rxjs';
 import { expect, it } from 'vitest';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { ResultsHandlerService } from '../results-handler-service';
 import { LeftMenuResults } from './left-menu-results';
 
 it('shows the names of the sports even if they load after the results', () => {
-  const names = new Map<string, string>();
-  const namesReady = new ReplaySubject<void>(1);
+  const names = signal<Record<string, string>>({});
   const results = {
     getShowBusyAsObservable: () => of(false),
     getShowFavoriteAsObservable: () => of(false),
@@ -18,10 +17,7 @@ it('shows the names of the sports even if they load after the results', () => {
     getResultMapAsObservable: () => of(new Map()),
     getQueryStringAsObservable: () => of(null),
   };
-  const texts = {
-    getSportName: (code: string) => names.get(code) ?? code,
-    isSportDataReady: () => namesReady,
-  };
+  const texts = { getSportName: (code: string) => names()[code] ?? code };
   TestBed.configureTestingModule({
     providers: [
       { provide: ResultsHandlerService, useValue: results },
@@ -31,8 +27,7 @@ it('shows the names of the sports even if they load after the results', () => {
   TestBed.overrideComponent(LeftMenuResults, { set: { imports: [], schemas: [NO_ERRORS_SCHEMA] } });
   const menu = TestBed.createComponent(LeftMenuResults);
   menu.detectChanges();
-  names.set('S', 'Football');
-  namesReady.next();
+  names.set({ S: 'Football' });
   menu.detectChanges();
   expect(menu.nativeElement.querySelector('.name').textContent).toBe('Football');
 });

@@ -34,11 +34,8 @@ export class LeftMenuResults {
    * one.
    */
   protected readonly text = signal(this.query() ?? '');
-  private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
 
-  /** Reads a signal, because the names may load after the results. */
   protected getSportName(code: string): string {
-    this.sportNames();
     return this.translations.getSportName(code);
   }
 

@@ -4,7 +4,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map } from 'rxjs';
 import { Ga4ProductList } from '../../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../../analytics/google-analytics-helper-service';
 import { ProvidersService } from '../../../casino/games/providers-service';
@@ -44,7 +43,6 @@ export class LiveOfferTree {
   protected readonly selectedSport = toSignal(this.filters.getSelectedSportAsObservable());
   protected readonly favoriteOn = toSignal(this.filters.getFavoriteOnAsObservable());
   protected readonly sports = computed(() => {
-    this.sportNames();
     const counts = this.counts();
     const keroEvents = this.keroDeskEnabled ? this.keroEvents() : null;
     const sports = this.live.getSportsRunning().filter(({ value }) => counts.has(value));
@@ -66,8 +64,6 @@ export class LiveOfferTree {
     () => !!this.providersReady() && this.providers.isEnableProvider('ODDIN'),
   );
 
-  /** Changes whenever the names of the sports are loaded, so that `sports` reads them again. */
-  private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
   private readonly liveFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
   private readonly keroEvents = toSignal(this.kero.getLiveEventsUpdatedAsObservable());
   private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
