@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { ANA, BORIS, setUpSession } from '../../../testing/session-fixture';
 import { BalanceService } from '../../core/user/balance-service';
 import { BalanceLoader } from './balance-loader';
+import { userMoney } from './user-money';
 
 it('loads the balances of both accounts, with the locked amount of the free bets', () => {
   const { platform } = setUpSession();
@@ -28,4 +29,17 @@ it('ignores the free-bet account of the previous user', async () => {
   await userInfo.saveIUserInfo(BORIS);
   if (!late.cancelled) late.flush({ balance: 30, freebetTotalBonusInfo: { totalBlockedAmount: 10 } });
   expect(loader.freebetAccount()).toBeNull();
+});
+
+it('keeps the reserved amount if a pushed balance lacks it, but not for the next user', async () => {
+  const { userInfo } = setUpSession();
+  await userInfo.saveIUserInfo(ANA);
+  const balances = TestBed.inject(BalanceService);
+  const { reserved } = TestBed.runInInjectionContext(userMoney);
+  balances.updateInternetBalance({ balance: 100, reserved: 5, lscn: 1 });
+  expect(reserved()).toBe(5);
+  balances.updateInternetBalance({ balance: 90, lscn: 2 });
+  expect(reserved()).toBe(5);
+  await userInfo.saveIUserInfo(BORIS);
+  expect(reserved()).toBeUndefined();
 });

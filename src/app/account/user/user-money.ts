@@ -16,10 +16,13 @@ export function userMoney() {
   const balanceOf = (record: BalanceRecord | null) => (record ? Number(record.balance) : undefined);
   return {
     balance: computed(() => balanceOf(internetBalance())),
-    /** Some pushed records don't contain it. Then the last value is kept. */
+    /** Some pushed records don't contain it. Then the last value is kept. Without a record, the user has changed. */
     reserved: linkedSignal<BalanceRecord | null, number | undefined>({
       source: internetBalance,
-      computation: (record, last) => (record?.reserved == null ? last?.value : Number(record.reserved)),
+      computation: (record, last) => {
+        if (!record) return undefined;
+        return record.reserved == null ? last?.value : Number(record.reserved);
+      },
     }).asReadonly(),
     freebet: computed(() => balanceOf(freebetBalance())),
     freebetAccount: balanceLoader.freebetAccount,
