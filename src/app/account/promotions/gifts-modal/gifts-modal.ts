@@ -158,12 +158,12 @@ export class GiftsModal {
   private async claim(): Promise<void> {
     const promoCode = this.typed().promoCode.trim();
     if (!promoCode) return;
-    const answer = await this.sendGiftRequest(this.service.assignPromoGift(promoCode));
-    if (answer === undefined) return;
+    const response = await this.sendGiftRequest(this.service.assignPromoGift(promoCode));
+    if (response === undefined) return;
     void this.service.loadUserGifts();
-    if (answer?.vudoResponseStatus !== 'OK') await this.showError(answer?.message);
+    if (response?.vudoResponseStatus !== 'OK') await this.showError(response?.message);
     // Without a response, keep the code so that the user can send it again.
-    if (answer) this.form().reset({ promoCode: '' });
+    if (response) this.form().reset({ promoCode: '' });
   }
 
   /** If the response is lost, loads the gifts again: if their states have changed, the request was successful. */
@@ -173,7 +173,8 @@ export class GiftsModal {
     const before = this.gifts();
     const response = await this.userRequests.responseFor(request);
     if (response !== null || !before) return response;
-    const after = await responseOrNull(this.service.getUserGifts());
+    const after = await this.userRequests.responseFor(this.service.getUserGifts());
+    if (after === undefined) return undefined;
     return after && statesOf(after) !== statesOf(before) ? { vudoResponseStatus: 'OK' } : null;
   }
 
