@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { form, required, validate } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { OverlayService } from '../../../core/overlays/overlay-service';
-import { responseOrNull } from '../../../core/session/response-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
@@ -25,7 +23,6 @@ export class UserLimitsModal {
 
   private readonly limits = inject(UserLimitsService);
   private readonly dialogs = inject(UserDialogs);
-  private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly userRequests = inject(UserRequests);
 
@@ -51,15 +48,14 @@ export class UserLimitsModal {
   private async save(): Promise<void> {
     const value = Math.floor(this.typed().newLimit!);
     const change = this.limits.saveLimits(this.period(), this.group(), value);
-    const answer = await this.userRequests.responseFor(change);
-    if (answer === undefined) return;
+    const response = await this.userRequests.responseFor(change);
+    if (response === undefined) return;
     // If the response was lost, the new limit may still have been saved. Load the limits again.
-    if (!answer) await responseOrNull(this.limits.getLimits());
-    const alert = await this.overlays.alert({
+    if (!response && (await this.userRequests.responseFor(this.limits.getLimits())) === undefined) return;
+    await this.dialogs.ask({
       header: this.translate.instant('limits.dialog_header'),
-      message: answer ? (answer.message ?? '') : this.translate.instant('global.error'),
+      message: response ? (response.message ?? '') : this.translate.instant('global.error'),
     });
-    await alert.onDidDismiss();
-    if (answer) this.close();
+    if (response) this.close();
   }
 }
