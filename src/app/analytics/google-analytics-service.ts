@@ -71,7 +71,7 @@ export class GoogleAnalyticsService {
   });
   private depositProviders = new Map<string, string>();
 
-  /** Call it once. The sources are then followed as long as the app runs. */
+  /** Call it once. It stays subscribed to the sources as long as the app runs. */
   initialize(sources: AnalyticsSources): void {
     if (!this.isConfigured) return;
     this.commerce.initialize(sources);
@@ -82,7 +82,7 @@ export class GoogleAnalyticsService {
       const user = await this.userInfo.getIUserInfo();
       if (user) this.sendLoginEvent(user.uuid);
     });
-    this.followOutboundLinks();
+    this.reportOutboundLinks();
     sources.deposits?.subscribe(({ amount, depositUuid, paymentChannel }) => {
       if (amount) void this.sendDepositPaymentSuccessfulEvent(amount, depositUuid, paymentChannel);
     });
@@ -90,7 +90,7 @@ export class GoogleAnalyticsService {
     sources.changedTips?.subscribe((change) => this.send(() => this.commerce.changedTip(change)));
     sources.copiedTickets?.subscribe(() => this.sendAddToCartBulkEvent());
     sources.paidTickets?.subscribe((ticket) => this.sendPurchaseEvent(ticket));
-    sources.gameStarts?.subscribe((start) => void this.followGameStart(start));
+    sources.gameStarts?.subscribe((start) => void this.reportGameStart(start));
     this.matchTracker.getNewMatchesInViewAsObservable().subscribe(({ category, matches }) => {
       if (category === Ga4ListCategory.ESPORT)
         this.sendOddinViewItemListEvent(matches as readonly EsportMatch[], category);
@@ -316,7 +316,7 @@ export class GoogleAnalyticsService {
     }
   }
 
-  private followOutboundLinks(): void {
+  private reportOutboundLinks(): void {
     const ignored = this.parameters.getIcParameterValue('outboundClickEventDomainsToIgnore') ?? '';
     const hosts = ignored.split(',').map((host) => host.trim());
     // The download of the app always counts as an external link, wherever the operator hosts it.
@@ -332,7 +332,7 @@ export class GoogleAnalyticsService {
       .subscribe((address) => this.sendOutboundLinkClickEvent(address!));
   }
 
-  private async followGameStart({ casinoGame, demo }: GameStart): Promise<void> {
+  private async reportGameStart({ casinoGame, demo }: GameStart): Promise<void> {
     if (casinoGame.type.value !== 'vg') return;
     const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     this.sendVirtualGameStartEvent({

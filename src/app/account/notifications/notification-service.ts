@@ -56,9 +56,9 @@ export class NotificationService {
   /** Call it once. */
   initNotifications(): void {
     // Separate subscriptions, so that an error in one doesn't stop the others.
-    this.processed.subscribe((notification) => this.followUserStatus(notification));
-    this.processed.subscribe((notification) => this.followGifts(notification));
-    this.processed.subscribe((notification) => this.followBalance(notification));
+    this.processed.subscribe((notification) => this.handleUserStatus(notification));
+    this.processed.subscribe((notification) => this.handleGifts(notification));
+    this.processed.subscribe((notification) => this.handleBalance(notification));
     this.processed.subscribe((notification) => this.showToast(notification));
     this.processed.subscribe((notification) => void this.storeNotification(notification));
     this.processed.subscribe((notification) => {
@@ -148,7 +148,7 @@ export class NotificationService {
     return !userUuid || userUuid === this.userInfo.iUserInfoData.value?.uuid;
   }
 
-  private followUserStatus(notification: UserNotification): void {
+  private handleUserStatus(notification: UserNotification): void {
     if (!handlingOf(notification).isUserStatus) return;
     const { notificationType, data } = notification;
     this.userInfo.pollAndSaveIUserInfo(false);
@@ -161,14 +161,14 @@ export class NotificationService {
       this.userInfo.sendAmlBlockedChange(data?.amlBlocked === 'true');
   }
 
-  private followGifts({ notificationType, data }: UserNotification): void {
+  private handleGifts({ notificationType, data }: UserNotification): void {
     if (notificationType === 'IUSER_GIFT_CHANGE') this.hub.giftChanges.next();
     if (notificationType === 'ICUSER_BONUS_STATUS_CHANGE' && data?.notificationType === notificationType)
       this.hub.unlockedFreebets.next(data);
   }
 
   /** Amounts arrive as strings. */
-  private followBalance({ notificationType, data }: UserNotification): void {
+  private handleBalance({ notificationType, data }: UserNotification): void {
     if (notificationType !== 'IUSER_ACCOUNT_BALANCE' || !data) return;
     const { balance, reserved, ...record } = data;
     const amount = numberOf(balance);

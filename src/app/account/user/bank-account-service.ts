@@ -32,8 +32,8 @@ export class BankAccountService {
       ...(isVerificationSkipped ? [] : [BankAccountStatus.VERIFIED]),
       ...(canUseUnverified ? [BankAccountStatus.VALID_NOT_VERIFIED] : []),
     ];
-    const answers = forkJoin(statuses.map((status) => this.getBankAccounts(status)));
-    return answers.pipe(map((lists) => lists.flatMap(({ data }) => (Array.isArray(data) ? data : []))));
+    const responses = forkJoin(statuses.map((status) => this.getBankAccounts(status)));
+    return responses.pipe(map((lists) => lists.flatMap(({ data }) => (Array.isArray(data) ? data : []))));
   }
 
   isMultipleBankAccountsAllowed(): boolean {

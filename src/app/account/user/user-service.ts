@@ -212,7 +212,8 @@ export class UserService {
   }
 
   getUserNotifications(userUuid: string): Observable<readonly UserNotification[]> {
-    const answer = this.rest.get<readonly UserNotification[]>('/user/notifications', { userUuid });
-    return answer.pipe(this.rest.logErrors);
+    return this.rest
+      .get<readonly UserNotification[]>('/user/notifications', { userUuid })
+      .pipe(this.rest.logErrors);
   }
 }

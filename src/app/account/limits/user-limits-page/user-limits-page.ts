@@ -45,7 +45,7 @@ export class UserLimitsPage {
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly selfExcludeEnable = inject(ParameterUtils).isIcParameterOn('self_exclude_enable');
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly answer = rxResource({ stream: () => this.limits.getLimits() });
+  protected readonly response = rxResource({ stream: () => this.limits.getLimits() });
 
   constructor() {
     // Meanwhile a limit may have been changed in another tab, or a new one may have taken effect.

@@ -99,7 +99,7 @@ export class PushSettings {
   }
 
   protected set(kind: keyof EnabledKinds, isOn: boolean): void {
-    this.enabledKinds.update((wishes) => ({ ...wishes, [kind]: isOn }));
+    this.enabledKinds.update((kinds) => ({ ...kinds, [kind]: isOn }));
   }
 
   private requestToken(): Promise<string | null> {

@@ -38,7 +38,7 @@ export class ProviderTicket {
   private readonly formatter = computed((): TicketFormatter => ({
     translate: (key) => this.translate.instant(key),
     // texts: nsoft7.ticket.status.* elbet_ticket_details_description_*
-    name: (key, otherwise) => textOr(this.translate, key, otherwise),
+    name: (key, fallback) => textOr(this.translate, key, fallback),
     time: (value) => {
       const time = new Date(value);
       return isNaN(Number(time)) ? String(value) : formatDate(time, 'dd.MM. HH:mm:ss', 'en');

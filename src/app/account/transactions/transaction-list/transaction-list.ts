@@ -17,7 +17,7 @@ import { ticketReader } from '../provider-tickets';
 import { type UserTransaction, captionOf, getProviderSubType, isIncome, signOf } from '../user-transaction';
 
 /** Number of rows in one `qz-lazy-list-section`, and the height of a row in pixels. */
-const ROWS_PER_STRETCH = 20;
+const ROWS_PER_SECTION = 20;
 const ROW_HEIGHT = 55;
 /** Types of providers for which the name of the game is shown. */
 const NAMED_GAME_TYPES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
@@ -52,16 +52,16 @@ export class TransactionList {
     inject(AppSettings).properties?.instanceCode === 'korba' &&
     this.parameters.getParameterValue<string>('RAS_QR_CODE_URL');
 
-  protected readonly stretches = computed(() => {
-    const rows = (this.transactions() ?? []).map((transaction, place) => this.rowOf(transaction, place));
-    return Array.from({ length: Math.ceil(rows.length / ROWS_PER_STRETCH) }, (_, i) =>
-      rows.slice(i * ROWS_PER_STRETCH, (i + 1) * ROWS_PER_STRETCH),
+  protected readonly sections = computed(() => {
+    const rows = (this.transactions() ?? []).map((transaction, index) => this.rowOf(transaction, index));
+    return Array.from({ length: Math.ceil(rows.length / ROWS_PER_SECTION) }, (_, i) =>
+      rows.slice(i * ROWS_PER_SECTION, (i + 1) * ROWS_PER_SECTION),
     );
   });
   protected readonly rowHeight = ROW_HEIGHT;
   /** Rows are identified by their index, as two transactions can belong to the same ticket. */
-  protected readonly open = new OpenRow((place) =>
-    playedTicketResource(() => this.transactions()?.[Number(place() ?? -1)]?.ticketUUID),
+  protected readonly open = new OpenRow((index) =>
+    playedTicketResource(() => this.transactions()?.[Number(index() ?? -1)]?.ticketUUID),
   );
 
   constructor() {
@@ -71,11 +71,11 @@ export class TransactionList {
     });
   }
 
-  private rowOf(transaction: UserTransaction, place: number) {
+  private rowOf(transaction: UserTransaction, index: number) {
     const caption = captionOf(transaction, this.providerMap(), this.groupByProviderSubType);
     const details = this.detailsOf(transaction);
     return {
-      uuid: String(place),
+      uuid: String(index),
       transaction,
       // texts: l_transaction.type.BET l_transaction.type.T application_* provider_*
       caption: caption && `${textOr(this.translate, caption.key, caption.name)}\u00a0- ${caption.code}`,

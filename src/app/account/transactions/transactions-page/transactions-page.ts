@@ -34,12 +34,12 @@ import { UserTransactionsService } from '../user-transactions-service';
         [hasPrev]="!!lastResponse()?.hasPrevious"
         [startId]="lastResponse()?.startIdPrevious"
         [endId]="lastResponse()?.startIdNext"
-        [loading]="answer.isLoading() || !!answer.error()"
+        [loading]="response.isLoading() || !!response.error()"
         (filterChanged)="load(transactions.getFilteredUserTransaction($event))"
         (filterHistoryChanged)="load(transactions.getFilteredUserTransactionHistory($event))"
       />
-      @if (answer.error()) {
-        <qz-failure (retry)="answer.reload()" />
+      @if (response.error()) {
+        <qz-failure (retry)="response.reload()" />
       }
       @if (lastResponse(); as list) {
         <qz-transaction-accordion-list
@@ -49,7 +49,7 @@ import { UserTransactionsService } from '../user-transactions-service';
           [providerMap]="list.providerMap"
           [ccy]="list.ccy"
         />
-      } @else if (answer.isLoading()) {
+      } @else if (response.isLoading()) {
         <qz-skeleton-rows [count]="10" />
       }
     </qz-page>
@@ -83,17 +83,17 @@ export class TransactionsPage {
       ? this.transactions.getFilteredUserTransactionHistory(FIRST_HISTORY_FILTER)
       : this.transactions.getUserTransactions(),
   );
-  protected readonly answer = rxResource({
+  protected readonly response = rxResource({
     params: () => this.request(),
     stream: ({ params: request }) => request,
   });
   /** The last response stays visible until the next one arrives. */
   protected readonly lastResponse = linkedSignal<UserTransactions | undefined, UserTransactions | undefined>({
-    source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
+    source: () => (this.response.hasValue() ? this.response.value() : undefined),
     computation: (newest, last) => newest ?? last?.value,
   });
   /** Whether the shown list belongs to an earlier filter. */
-  protected readonly isOutdated = computed(() => ['loading', 'error'].includes(this.answer.status()));
+  protected readonly isOutdated = computed(() => ['loading', 'error'].includes(this.response.status()));
 
   constructor() {
     if (this.parameters.getIcParameterValue('luckySixTicketDetailsUrl')) this.transactions.getNSoftKey();
