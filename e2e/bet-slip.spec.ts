@@ -224,3 +224,21 @@ test('shows what the operator has changed, and places the bet if the user accept
   expect(tickets).toEqual([expect.objectContaining({ state: 'open', stake: 50 })]);
   expect(balances['ana']!.balance).toBe(12_450);
 });
+
+test('shows that the ticket was refused if the user does not accept the changes in time', async ({
+  page,
+  platform,
+}) => {
+  await openTopMatches(page, platform);
+  await homeOdd(page, 4).click();
+  await openSlip(page);
+  await acceptChanges(page);
+  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await playButton(page).click();
+  await expect(page.getByRole('button', { name: 'Accept changes' })).toBeVisible();
+  const { tickets } = await fetchRecords(platform);
+  const data = { ticketUuid: tickets[0]!.uuid, authTicketStatus: 2 };
+  await platform.steer('notifications/ana', { notificationType: 'TICKET_CONFIRM_TIMEOUT', data });
+  await expect(page.locator('ion-toast')).toContainText('The time to confirm your ticket has expired.');
+  await expect(page.locator('qz-ticket-auth')).toHaveCount(0);
+});

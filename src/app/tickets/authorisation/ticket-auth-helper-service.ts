@@ -218,6 +218,8 @@ export class TicketAuthHelperService {
       this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
     } else if (this.modalRequests.observed) {
       this.proposed.add(request.ticketUuid);
+      // If the user does not answer in time, only a toast shows that the ticket was refused.
+      this.hub.setTicketUuidInProcessing(null);
       this.modalRequests.next(request);
     }
   }

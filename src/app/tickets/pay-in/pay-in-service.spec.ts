@@ -417,6 +417,28 @@ describe('PayInService', () => {
     expect([uuids[0] === uuids[1], uuids[1] === uuids[2]]).toEqual([true, false]);
   });
 
+  it('does not look up a ticket again after the time to accept its changed terms has expired', async () => {
+    await start();
+    const authorisation = TestBed.inject(TicketAuthHelperService);
+    authorisation.ticketAuthModalSubscribe().subscribe();
+    tap(1);
+    pay();
+    const request = sent();
+    const ticketUuid = uuidIn(request);
+    request.flush({ payInResponse: 'AUTHORIZATION_REQUIRED' });
+    const terms = { notificationType: 'TICKET_ACCEPTED_WITH_CHANGES', data: { ticketUuid } } as const;
+    notifications.next(terms);
+    notifications.next({ ...terms, notificationType: 'TICKET_CONFIRM_TIMEOUT' });
+    authorisation.ticketAuthModalHandlerInvoke({
+      dataReturned: { data: null },
+      isBetBuilder: false,
+      ticketUuid,
+    });
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled();
+    platform.expectNone(({ url }) => url.includes('/getTicketByUuid/'));
+  });
+
   it('treats a request that was cancelled by a login as a lost response', async () => {
     const tickets = await start();
     tap(1);

@@ -117,15 +117,15 @@ export class UnconfirmedBets {
    */
   private handleLateNotification(notification: UserNotification): void {
     const uuid = notification.data?.ticketUuid;
-    if (!uuid || !this.isOrphaned(uuid)) return;
+    if (!uuid) return;
+    // This is final, even if the dialog with the changed terms is still open.
+    if (isDenial(notification)) return this.sentBets.markRefused(uuid);
+    if (!this.isOrphaned(uuid)) return;
     if (isProposal(notification)) return void this.lookUpAll();
-    if (notification.notificationType === 'BET') {
-      const wasOnSlip = this.clearSlipOf(uuid);
-      // If no slip contained the bet, keep it: the tab that sent it may still look it up.
-      if (wasOnSlip) this.sentBets.markResolved(uuid);
-    } else if (isDenial(notification)) {
-      this.sentBets.markRefused(uuid);
-    }
+    if (notification.notificationType !== 'BET') return;
+    const wasOnSlip = this.clearSlipOf(uuid);
+    // If no slip contained the bet, keep it: the tab that sent it may still look it up.
+    if (wasOnSlip) this.sentBets.markResolved(uuid);
   }
 
   /** Whether the result of the bet is unknown and nothing waits for it any more. */

@@ -4,6 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Subscription, filter, timer } from 'rxjs';
 import { NotificationService } from '../../../account/notifications/notification-service';
+import { TicketHelperService } from '../../../core/hubs/ticket-helper-service';
 import { UserRequests } from '../../../core/session/user-requests';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -31,6 +32,7 @@ export class TicketAuth implements OnInit {
   protected readonly isSending = signal(false);
   protected readonly hasFailed = signal(false);
   private readonly authorisation = inject(TicketAuthService);
+  private readonly hub = inject(TicketHelperService);
   private readonly parameters = inject(ParameterUtils);
   private readonly userRequests = inject(UserRequests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -69,14 +71,15 @@ export class TicketAuth implements OnInit {
 
   protected async answer(accept: boolean): Promise<void> {
     this.isSending.set(true);
+    // An alert will show the result, so don't show a toast as well.
+    this.hub.setTicketUuidInProcessing(this.ticketUuid());
     const request = this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept);
     const response = await this.userRequests.responseFor(request);
     this.close(response === null ? {} : response);
   }
 
   /**
-   * Closes this dialog, not another one that may have opened on top of it. `answer` is `{}` if the response was
-   * lost.
+   * Closes this dialog, not another one that may have opened on top of it. `response` is `{}` if it was lost.
    */
   protected close(response?: Partial<VudoResponse>): void {
     void this.host.closest('ion-modal')?.dismiss(response);
