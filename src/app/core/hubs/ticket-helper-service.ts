@@ -94,7 +94,7 @@ export class TicketHelperService {
     return this.details.asObservable();
   }
 
-  /** Copies the given ticket, or by default the last one paid in. */
+  /** Asks to copy the last ticket that was paid in. `TicketService` ignores the parameter. */
   sendCopyTicket(ticket?: unknown): void {
     this.copies.next(ticket);
   }

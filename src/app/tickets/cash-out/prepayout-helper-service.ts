@@ -140,13 +140,14 @@ export class PrepayoutHelperService {
     const recording = this.notificationsForThisUser().subscribe(notifications);
     const request = this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
-      .pipe(switchMap((answer) => this.checkForPayout(answer, ticketUuid)));
-    const answer = await this.userRequests.responseFor(request);
-    const isDecisionPending = !answer || this.handleResponse(answer, cashOut);
+      .pipe(switchMap((response) => this.checkForPayout(response, ticketUuid)));
+    // If another user has logged in, `notifications` has ended by now, so nothing is reported below.
+    const response = await this.userRequests.responseFor(request);
+    const isDecisionPending = !response || this.handleResponse(response, cashOut);
     if (!isDecisionPending) return recording.unsubscribe();
 
     const decisions = this.decisionsOn(cashOut, notifications).pipe(finalize(() => recording.unsubscribe()));
-    if (!answer && !this.useAuthForAutoPrePayout(proposedCashout)) {
+    if (!response && !this.useAuthForAutoPrePayout(proposedCashout)) {
       // The response is lost, but no operator has to decide, so the money may already have been paid.
       this.handleDecisions(race(decisions, this.lookUpPayout(ticketUuid)), cashOut);
     } else {
@@ -210,11 +211,14 @@ export class PrepayoutHelperService {
    * The platform also refuses a ticket that another tab has just cashed out. Returns this as a successful
    * payout.
    */
-  private checkForPayout(answer: VudoResponse<string>, ticketUuid: string): Observable<VudoResponse<string>> {
-    if (answer.vudoResponseStatus === 'OK') return of(answer);
+  private checkForPayout(
+    response: VudoResponse<string>,
+    ticketUuid: string,
+  ): Observable<VudoResponse<string>> {
+    if (response.vudoResponseStatus === 'OK') return of(response);
     return this.lookUpPayout(ticketUuid).pipe(
-      map(({ body }) => ({ ...answer, vudoResponseStatus: 'OK' as const, data: 'payout', message: body })),
-      catchError(() => of(answer)),
+      map(({ body }) => ({ ...response, vudoResponseStatus: 'OK' as const, data: 'payout', message: body })),
+      catchError(() => of(response)),
     );
   }
 

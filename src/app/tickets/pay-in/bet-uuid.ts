@@ -1,4 +1,4 @@
-/** Keys to ignore: odds and prices can change without the user, and uuids belong to other things than the bet. */
+/** Keys that are ignored, because their values can change although the bet stays the same. */
 const IGNORED_KEYS = /odd|price|uuid/i;
 
 /**

@@ -28,7 +28,7 @@ export class TicketPrepayment {
 
   protected readonly hasChosen = signal(false);
   protected readonly hasFailed = signal(false);
-  private readonly answer = rxResource({
+  private readonly ticketResource = rxResource({
     params: () => this.ticketUuid(),
     stream: ({ params }) => this.users.getTicketByUuid(params),
   });
@@ -54,7 +54,7 @@ export class TicketPrepayment {
 
   /** The offer can also be answered while the ticket is not loaded. */
   protected ticket() {
-    return this.answer.hasValue() ? this.answer.value().ITicket : null;
+    return this.ticketResource.hasValue() ? this.ticketResource.value().ITicket : null;
   }
 
   protected accept(): void {
@@ -72,10 +72,10 @@ export class TicketPrepayment {
 
   private async choose(request: Observable<VudoResponse>): Promise<void> {
     this.hasChosen.set(true);
-    const answer = await this.userRequests.responseFor(request);
-    if (answer !== null) return this.close(answer);
+    const response = await this.userRequests.responseFor(request);
+    if (response !== null) return this.close(response);
     this.hasFailed.set(true);
     // The request may have succeeded and only its response got lost, so check the ticket.
-    this.answer.reload();
+    this.ticketResource.reload();
   }
 }
