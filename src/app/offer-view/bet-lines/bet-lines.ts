@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 interface Line {
@@ -11,6 +11,11 @@ interface Line {
   selector: 'qz-bet-lines',
   imports: [TranslatePipe],
   template: `
+    @if (isIncomplete()) {
+      <button type="button" class="icon-warning" (click)="retry.emit()">
+        {{ 'match.load_missing_odds' | translate }}
+      </button>
+    }
     <button
       type="button"
       [class.selected]="selectedLine() === null"
@@ -37,4 +42,7 @@ export class BetLines {
   readonly lines = input.required<readonly Line[]>();
   /** Code of the selected line, or `null` for all. */
   readonly selectedLine = model<number | string | null>(null);
+  /** Set if some lines failed to load. Adds a button for a retry. */
+  readonly isIncomplete = input(false);
+  readonly retry = output<void>();
 }

@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Observable, catchError, of, throwError } from 'rxjs';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { Page } from '../../chrome/page/page';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
@@ -16,6 +16,7 @@ import { ScriptLoaderService } from '../../third-party/script-loader-service';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { duelsOf } from '../duels-of';
 import { hasOdds, offeredLines } from './match-markets';
 import { MatchSpecialContainer } from './match-special-container/match-special-container';
 import { MatchSpecialInfo } from './match-special-info/match-special-info';
@@ -41,11 +42,14 @@ export class MatchSpecial {
     ),
   );
   /** Sports of the duels in a super match. */
-  protected readonly superMatchSports = computed(() => [...new Set(this.duels().map(({ sport }) => sport))]);
+  protected readonly superMatchSports = computed(() => [
+    ...new Set(this.duels.value()?.esMatches?.map(({ sport }) => sport)),
+  ]);
   protected readonly superMatchMatches = computed(() => {
     const line = String(this.selectedLine() ?? '');
     if (!line.startsWith(DUELS_PREFIX)) return [];
-    return this.duels().filter(({ sport }) => sport === line.slice(DUELS_PREFIX.length));
+    const duels = this.duels.value()?.esMatches ?? [];
+    return duels.filter(({ sport }) => sport === line.slice(DUELS_PREFIX.length));
   });
 
   private readonly route = inject(ActivatedRoute).snapshot.paramMap;
@@ -75,13 +79,9 @@ export class MatchSpecial {
       return group && hasOdds(match, group, this.odds) ? [{ group, place }] : [];
     });
   });
-  private readonly superMatch = rxResource({
-    params: () => (this.isByCode ? undefined : this.match.value()?.matchCode),
-    stream: ({ params }) => this.offer.getOfferForSuperMatch(params),
-  });
-  private readonly duels = computed(
-    () => (this.superMatch.hasValue() && this.superMatch.value()?.esMatches) || [],
-  );
+  private readonly showsDuels =
+    !this.isByCode && inject(ParameterUtils).isIcParameterOn('showAdditionalBetLines');
+  protected readonly duels = duelsOf(() => (this.showsDuels ? this.match.value() : null));
 
   constructor() {
     whenLoaded(this.match.value, (match) => {

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
@@ -14,6 +13,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkinElements } from '../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { duelsOf } from '../duels-of';
 import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
 
 /** Page of a super match, with the match itself and its duels. */
@@ -31,10 +31,7 @@ export class SuperMatchSpecial {
   protected readonly match = offerList(`match-false-${this.matchId}`, () =>
     this.offer.getMatchSpecial(this.matchId),
   );
-  protected readonly submatches = rxResource({
-    params: () => this.match.value()?.matchCode,
-    stream: ({ params }) => this.offer.getOfferForSuperMatch(params),
-  });
+  protected readonly duels = duelsOf(this.match.value);
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);

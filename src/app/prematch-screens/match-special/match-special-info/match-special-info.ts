@@ -1,7 +1,6 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, inject, input, model } from '@angular/core';
+import { Component, computed, inject, input, model, output } from '@angular/core';
 import { BackButton } from '../../../chrome/back-button/back-button';
-import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import type { BetLine } from '../../../offer-data/catalogue/bet-pick-catalogue';
 import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
@@ -26,7 +25,12 @@ import { DUELS_PREFIX } from '../duels-prefix';
         <span>{{ match().away }}</span>
       </h1>
     </div>
-    <qz-bet-lines [lines]="buttons()" [(selectedLine)]="selectedLine" />
+    <qz-bet-lines
+      [lines]="buttons()"
+      [isIncomplete]="areDuelsMissing()"
+      [(selectedLine)]="selectedLine"
+      (retry)="retry.emit()"
+    />
   `,
   styleUrl: './match-special-info.css',
 })
@@ -34,19 +38,18 @@ export class MatchSpecialInfo {
   readonly match = input.required<EsMatch>();
   readonly lines = input.required<readonly BetLine[]>();
   readonly superMatchSports = input<readonly string[]>([]);
+  /** Set if the duels failed to load. */
+  readonly areDuelsMissing = input(false);
   readonly selectedLine = model<number | string | null>(null);
+  readonly retry = output<void>();
 
   protected readonly offer = `/${AppNavigationRoutes.OFFER}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly buttons = computed(() => [
     ...this.lines(),
-    ...(this.showAdditionalBetLines ? this.superMatchSports() : []).map((sport) => ({
-      code: DUELS_PREFIX + sport,
-      name: this.nameOf(sport),
-    })),
+    ...this.superMatchSports().map((sport) => ({ code: DUELS_PREFIX + sport, name: this.nameOf(sport) })),
   ]);
   private readonly betPicks = inject(BetPickService);
-  private readonly showAdditionalBetLines = inject(ParameterUtils).isIcParameterOn('showAdditionalBetLines');
 
   private nameOf(sport: string): string {
     const names = this.betPicks.data?.customBetLineTranslationMap;
