@@ -132,8 +132,7 @@ export class Feeds {
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
       () => setPageAnimation(),
-      // The service worker downloads the whole client, which could delay the page's own requests.
-      () => environment.production && prefetchNextPages().then(registerCachingWorker),
+      () => environment.production && registerCachingWorker(prefetchNextPages()),
       () => this.showCommercialPopup(),
       () => this.startOnDevice(),
       () => this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind)),
