@@ -21,14 +21,14 @@ export class OfferLoader {
   private readonly odFeeds = inject(OdFeedService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
-  private newestReload = 0;
+  private latestReload = 0;
 
   /**
    * Returns whether all requests have succeeded. Failed ones are repeated in the background. Components show no
    * odds before the catalogue has loaded.
    */
   async reload(): Promise<boolean> {
-    const reload = ++this.newestReload;
+    const reload = ++this.latestReload;
     const loadWithRetry = async (load: () => Promise<boolean>) => {
       const isLoaded = await load();
       if (!isLoaded) void this.retry(load, reload);
@@ -47,7 +47,7 @@ export class OfferLoader {
   private async retry(load: () => Promise<boolean>, reload: number): Promise<void> {
     for (let delay = RETRY_DELAY; ; delay = Math.min(2 * delay, MAX_RETRY_DELAY)) {
       await pause(delay);
-      if (reload !== this.newestReload || (await load())) return;
+      if (reload !== this.latestReload || (await load())) return;
     }
   }
 }

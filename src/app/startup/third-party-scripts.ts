@@ -53,7 +53,7 @@ export class ThirdPartyScripts {
       distinctUntilChanged(),
       pairwise(),
     );
-    users.pipe(filter(([former]) => !!former)).subscribe(() => {
+    users.pipe(filter(([previous]) => !!previous)).subscribe(() => {
       void this.scripts.logoutFastTrackScript();
       void this.scripts.updateSprinklrUser();
     });

@@ -6,13 +6,13 @@ import { Service } from '@angular/core';
  */
 @Service()
 export class PlatformClock {
-  private newest = 0;
+  private latest = 0;
   private ahead = 0;
 
   /** Stores only how far the device's clock is ahead, since no other clock continues while the device sleeps. */
   update(time: number): void {
-    if (time > this.newest) {
-      this.newest = time;
+    if (time > this.latest) {
+      this.latest = time;
       this.ahead = Math.max(Date.now() - time, 0);
     }
   }

@@ -31,7 +31,7 @@ export class AuthService {
   private readonly expired = new Subject<void>();
   private latestRun = 0;
   private userLoaded: Promise<void> = Promise.resolve();
-  /** Whether the platform has confirmed to which user the current session belongs. */
+  /** `false` after this tab has taken over a session, until the platform returns its user. */
   private isUserConfirmed = true;
 
   /**
@@ -66,8 +66,8 @@ export class AuthService {
 
   /**
    * Returns whether the session still belongs to the user on the screen, or to the given one. Another user may
-   * have logged in in another tab, and no request of this one may be sent in their session. Returns `false`
-   * until the platform has confirmed the user.
+   * have logged in in another tab, and no request of this one may be sent in their session. Also returns `false`
+   * if the platform doesn't return the user of a session that this tab has taken over.
    */
   async isSameUser(userUuid = this.userInfo.iUserInfoData.value?.uuid): Promise<boolean> {
     await this.userLoaded;

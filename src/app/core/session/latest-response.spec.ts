@@ -11,16 +11,16 @@ describe('LatestResponse', () => {
   afterEach(() => void vi.useRealTimers());
 
   it('keeps the response to the latest request, and the previous one while that fails', () => {
-    const answer = new LatestResponse<string>('the weather');
+    const weather = new LatestResponse<string>('the weather');
     const seen: string[] = [];
     const late = new Subject<string>();
 
-    answer.poll(late);
-    answer.poll(of('rain'));
+    weather.poll(late);
+    weather.poll(of('rain'));
     late.next('sun');
-    answer.poll(throwError(() => new Error('offline')));
-    answer.asObservable().subscribe((value) => seen.push(value));
-    answer.poll(of('snow'));
+    weather.poll(throwError(() => new Error('offline')));
+    weather.asObservable().subscribe((value) => seen.push(value));
+    weather.poll(of('snow'));
     expect(seen).toEqual(['rain', 'snow']);
   });
 
@@ -29,18 +29,18 @@ describe('LatestResponse', () => {
     ['only once if the platform refuses it', 403, [0]],
   ])('sends a failing request %s', (_, status, expected) => {
     const start = Date.now();
-    const asked: number[] = [];
+    const sentAfter: number[] = [];
     const request = defer(() => {
-      asked.push((Date.now() - start) / 1000);
+      sentAfter.push((Date.now() - start) / 1000);
       return throwError(() => new HttpErrorResponse({ status }));
     });
-    const answer = new LatestResponse<string>('the weather');
-    answer.poll(request);
+    const weather = new LatestResponse<string>('the weather');
+    weather.poll(request);
     vi.advanceTimersByTime(15 * 60_000);
-    expect(asked).toEqual(expected);
+    expect(sentAfter).toEqual(expected);
 
-    answer.poll(of('rain'));
+    weather.poll(of('rain'));
     vi.advanceTimersByTime(15 * 60_000);
-    expect(asked).toHaveLength(expected.length);
+    expect(sentAfter).toHaveLength(expected.length);
   });
 });

@@ -9,7 +9,7 @@ import type { AuthStateService } from './auth-state-service';
 import { LoginService } from './login-service';
 
 const CREDENTIALS = { username: 'ana', password: 'a+b&c=d é', rememberMe: true };
-const ANSWER = { token: 'T2', rtkn: 'R2', utkn: 'U2', cstamp: 'C2', uuid: ANA.uuid };
+const RESPONSE = { token: 'T2', rtkn: 'R2', utkn: 'U2', cstamp: 'C2', uuid: ANA.uuid };
 
 describe('LoginService', () => {
   let settings: AppSettings;
@@ -58,7 +58,7 @@ describe('LoginService', () => {
         received.push([authState.getToken(), userInfo.iUserInfoData.value?.uuid]);
       });
       login.authenticate(CREDENTIALS);
-      request('loginProcess').flush(ANSWER);
+      request('loginProcess').flush(RESPONSE);
       expect(received).toEqual(['SUBSCRIBE user_u-ana']);
       await answerUserRecord(ANA);
       expect(received).toEqual(['SUBSCRIBE user_u-ana', { finished: null }, ['T2', 'u-ana']]);
@@ -74,7 +74,7 @@ describe('LoginService', () => {
       [{ ticketUuid: 'K1', userUuid: 'u-ana' }, null, [{ ticket: 'K1' }]],
       [{ ticketUuid: 'K1', userUuid: 'u-boris' }, null, []],
     ])('with the link %j, leads to %j', async (link, finished, tickets) => {
-      void login.handleLoginSuccess(ANSWER, link);
+      void login.handleLoginSuccess(RESPONSE, link);
       await answerUserRecord(ANA);
       expect(received.slice(1)).toEqual([{ finished }, ...tickets]);
     });
@@ -83,7 +83,7 @@ describe('LoginService', () => {
       login.authenticate(CREDENTIALS);
       login.authenticate(CREDENTIALS);
       const [first, second] = platform.match(({ url }) => url === '/vudo/loginProcess');
-      first!.flush(ANSWER);
+      first!.flush(RESPONSE);
       await answerUserRecord(ANA);
       expect(second!.cancelled).toBe(true);
       expect(authState.getToken()).toBe('T2');
@@ -91,9 +91,9 @@ describe('LoginService', () => {
     });
 
     it('logs in another user while the record of the first is still loading', async () => {
-      void login.handleLoginSuccess(ANSWER);
+      void login.handleLoginSuccess(RESPONSE);
       await settled();
-      void login.handleLoginSuccess({ ...ANSWER, token: 'T3', uuid: BORIS.uuid });
+      void login.handleLoginSuccess({ ...RESPONSE, token: 'T3', uuid: BORIS.uuid });
       await answerUserRecord(BORIS);
       expect(authState.getToken()).toBe('T3');
       expect(userInfo.iUserInfoData.value).toEqual(BORIS);
@@ -151,7 +151,7 @@ describe('LoginService', () => {
     [
       'the user record cannot be loaded',
       async () => {
-        request('loginProcess').flush(ANSWER);
+        request('loginProcess').flush(RESPONSE);
         await answerUserRecord(null);
       },
       ['SUBSCRIBE user_u-ana', 'UNSUBSCRIBE user_u-ana'],
@@ -195,7 +195,7 @@ describe('LoginService', () => {
 
     it('completes the logout request even if a user logs in meanwhile', async () => {
       await login.logout();
-      void login.handleLoginSuccess(ANSWER);
+      void login.handleLoginSuccess(RESPONSE);
       const logout = request('logout.html');
       expect(logout.cancelled).toBe(false);
       logout.flush('', { headers: { auth: 'false' } });

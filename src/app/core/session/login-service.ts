@@ -41,7 +41,7 @@ export class LoginService {
   private readonly failed = new Subject<LoginError>();
   private readonly loggedOut = new Subject<null>();
   private readonly ticket = new Subject<string>();
-  private newestLogin = 0;
+  private latestLogin = 0;
 
   /** Returns immediately. The outcome is published by the observables below. */
   authenticate(
@@ -74,14 +74,14 @@ export class LoginService {
   }
 
   async handleLoginSuccess(response: LoginResponse, link: LoginLink = {}): Promise<void> {
-    const login = ++this.newestLogin;
+    const login = ++this.latestLogin;
     this.cancel.cancelPendingRequests();
     const saved = this.authState.trySaveToken(response.token, response.rtkn, response.utkn, response.cstamp);
     this.topic.subscribeUser(response.uuid);
     await saved;
 
     const record = await responseOrNull(this.userInfo.pollIUserInfo());
-    if (login !== this.newestLogin) return;
+    if (login !== this.latestLogin) return;
     if (!record || !this.authState.isAuthenticated()) return this.giveUpLogin();
     await this.userInfo.saveIUserInfo(record);
     this.parametersService.updateCoParameters();

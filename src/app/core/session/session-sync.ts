@@ -37,7 +37,7 @@ export class SessionSync {
     userUuids
       .pipe(
         pairwise(),
-        filter(([former, user]) => !!former && !!user && former !== user),
+        filter(([previous, user]) => !!previous && !!user && previous !== user),
       )
       .subscribe(() => void this.navigation.goHome('root'));
   }

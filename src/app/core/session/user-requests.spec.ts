@@ -9,7 +9,7 @@ import { UserRequests } from './user-requests';
 const isSameUser = vi.fn<AuthService['isSameUser']>();
 const sent = vi.fn<() => Observable<string>>();
 const users = () => TestBed.inject(UserInfoService).iUserInfoData;
-const answer = () => TestBed.inject(UserRequests).responseFor(defer(sent));
+const send = () => TestBed.inject(UserRequests).responseFor(defer(sent));
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -23,15 +23,15 @@ beforeEach(() => {
 });
 
 it('returns the response to the user who sent the request', async () => {
-  expect(await answer()).toBe('paid');
+  expect(await send()).toBe('paid');
   expect(isSameUser).toHaveBeenCalledExactlyOnceWith(ANA.uuid);
   sent.mockReturnValue(throwError(() => new Error('down')));
-  expect(await answer()).toBeNull();
+  expect(await send()).toBeNull();
 });
 
 it('sends nothing and returns null if the user of the session cannot be confirmed', async () => {
   isSameUser.mockResolvedValue(false);
-  expect(await answer()).toBeNull();
+  expect(await send()).toBeNull();
   expect(sent).not.toHaveBeenCalled();
 });
 
@@ -40,7 +40,7 @@ it('returns undefined after a change of user, and sends nothing if the user chan
     users().next(BORIS);
     return of('paid');
   });
-  expect(await answer()).toBeUndefined();
+  expect(await send()).toBeUndefined();
   expect(sent).toHaveBeenCalledOnce();
 
   for (const former of [ANA, null]) {
@@ -49,7 +49,7 @@ it('returns undefined after a change of user, and sends nothing if the user chan
       users().next(BORIS);
       return !former;
     });
-    expect(await answer()).toBeUndefined();
+    expect(await send()).toBeUndefined();
   }
   expect(sent).toHaveBeenCalledOnce();
 });

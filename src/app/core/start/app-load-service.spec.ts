@@ -10,7 +10,7 @@ import type { UserInfoService } from '../user/user-info-service';
 import { AccessControlService } from './access-control-service';
 import { AppLoadService } from './app-load-service';
 
-const START_ANSWERS: Record<string, unknown> = {
+const START_RESPONSES: Record<string, unknown> = {
   '/vudo/parametersData.json': { parameterTypeMap: {}, parameterValueMap: {} },
   '/vudo/iParameters.json': { timezoneOffsetInSeconds: '7200', version: 'of the instance' },
   '/restapi/offer/null/languages': ['sr', 'en'],
@@ -44,10 +44,10 @@ describe('AppLoadService', () => {
   const pathOf = ({ request }: TestRequest) => request.url.split('?')[0]!;
   const open = () => platform.match(() => true).filter(({ cancelled }) => !cancelled);
   /** Answers all open requests and returns their paths. */
-  const answer = async (answers: Record<string, unknown> = START_ANSWERS) => {
+  const answer = async (responses: Record<string, unknown> = START_RESPONSES) => {
     const requests = open();
     for (const request of requests) {
-      const body = answers[pathOf(request)];
+      const body = responses[pathOf(request)];
       if (body === undefined) request.flush('', { status: 503, statusText: '' });
       else request.flush(body as object);
     }
@@ -61,7 +61,7 @@ describe('AppLoadService', () => {
     await run();
     expect(await answerProperties()).toEqual(['properties']);
     expect(isDone).toBe(false);
-    expect(await answer()).toEqual(Object.keys(START_ANSWERS));
+    expect(await answer()).toEqual(Object.keys(START_RESPONSES));
     expect(isDone).toBe(true);
     expect(settings).toMatchObject({ application: 'MOBILE', languages: ['sr', 'en'], restrictAccess: false });
     expect(settings.icParams).toMatchObject({ timezoneOffsetInSeconds: '7200', version: '4.2' });
@@ -71,7 +71,7 @@ describe('AppLoadService', () => {
   it.each([undefined, 'soon', ''])('uses the device time if the offset is "%s"', async (offset) => {
     await run();
     await answerProperties();
-    await answer({ ...START_ANSWERS, '/vudo/iParameters.json': { timezoneOffsetInSeconds: offset } });
+    await answer({ ...START_RESPONSES, '/vudo/iParameters.json': { timezoneOffsetInSeconds: offset } });
     expect(settings.timezoneOffsetInMs).toBe(0);
   });
 
@@ -79,7 +79,7 @@ describe('AppLoadService', () => {
     const data = { message: 'Not from here', reason: 'COUNTRY_BLOCKED' };
     await run();
     await answerProperties();
-    await answer({ ...START_ANSWERS, '/vudo/isAllowedAccess.json': { vudoResponseStatus: 'ERROR', data } });
+    await answer({ ...START_RESPONSES, '/vudo/isAllowedAccess.json': { vudoResponseStatus: 'ERROR', data } });
     expect(isDone).toBe(true);
     expect(settings).toMatchObject({ restrictAccess: true, restrictAccessURL: data });
     expect(TestBed.inject(AccessControlService).getRestrictAccessDataSnapshot()).toEqual(data);
@@ -110,7 +110,7 @@ describe('AppLoadService', () => {
       await run();
       expect(location.pathname + location.search).toBe(`/sr/home${left}`);
       await answerProperties();
-      await answer({ ...START_ANSWERS, [USER_RECORD]: ANA });
+      await answer({ ...START_RESPONSES, [USER_RECORD]: ANA });
       expect([authState.getToken(), authState.getRtkn(), authState.getCstamp()]).toEqual([token, 'R1', 'C1']);
       expect(await authState.checkToken()).toBe(token);
       expect(userInfo.iUserInfoData.value).toEqual(ANA);
@@ -121,7 +121,7 @@ describe('AppLoadService', () => {
       async (response) => {
         await run();
         await answerProperties();
-        expect(await answer({ ...START_ANSWERS, [USER_RECORD]: response })).toContain(USER_RECORD);
+        expect(await answer({ ...START_RESPONSES, [USER_RECORD]: response })).toContain(USER_RECORD);
         expect(isDone).toBe(false);
         expect(await answer({ [USER_RECORD]: ANA })).toEqual([USER_RECORD]);
         expect([isDone, userInfo.iUserInfoData.value]).toEqual([true, ANA]);
@@ -133,7 +133,7 @@ describe('AppLoadService', () => {
       await run();
       await answerProperties();
       const others = open().filter((request) => pathOf(request) !== USER_RECORD);
-      others.forEach((request) => request.flush(START_ANSWERS[pathOf(request)] as object));
+      others.forEach((request) => request.flush(START_RESPONSES[pathOf(request)] as object));
       await wait(6000);
       expect([isDone, userInfo.iUserInfoData.value, overlay()]).toEqual([true, ANA, undefined]);
       const record = { ...ANA, nickname: 'new' };
@@ -196,7 +196,7 @@ describe('AppLoadService', () => {
       for (const _ of ['start', 'change of language']) {
         await run();
         await answerProperties();
-        await answer({ ...START_ANSWERS, [USER_RECORD]: ANA });
+        await answer({ ...START_RESPONSES, [USER_RECORD]: ANA });
         expect(isDone).toBe(true);
         expect([authState.getToken(), authState.getUtkn()]).toEqual(['T2', 'U2']);
       }
@@ -222,14 +222,14 @@ describe('AppLoadService', () => {
       await run();
       await answerProperties();
       await answer({
-        ...START_ANSWERS,
+        ...START_RESPONSES,
         '/vudo/parametersData.json': null,
         '/vudo/iParameters.json': undefined,
       });
       expect(overlay()).toBe('Internet connection is not stable. Reload the app.Ok');
       await wait(3000);
       const missing = ['/vudo/parametersData.json', '/vudo/iParameters.json'];
-      expect(await answer({ [missing[0]!]: START_ANSWERS[missing[0]!] })).toEqual(missing);
+      expect(await answer({ [missing[0]!]: START_RESPONSES[missing[0]!] })).toEqual(missing);
       expect(overlay()).toBeDefined();
       await wait(3000);
       expect(await answer()).toEqual([missing[1]]);
@@ -242,7 +242,7 @@ describe('AppLoadService', () => {
       async (path) => {
         await run();
         await answerProperties();
-        await answer({ ...START_ANSWERS, [path]: { vudoResponseStatus: 'ERROR' } });
+        await answer({ ...START_RESPONSES, [path]: { vudoResponseStatus: 'ERROR' } });
         expect(isDone).toBe(false);
         await wait(3000);
         expect(await answer()).toEqual([path]);
@@ -256,7 +256,7 @@ describe('AppLoadService', () => {
       TestBed.inject(HttpCancelService).cancelPendingRequests();
       await wait();
       expect(overlay()).toBeUndefined();
-      expect(await answer()).toEqual(Object.keys(START_ANSWERS));
+      expect(await answer()).toEqual(Object.keys(START_RESPONSES));
       expect(isDone).toBe(true);
     });
   });
@@ -292,12 +292,12 @@ describe('AppLoadService', () => {
       expect(login.request.body).toEqual(body);
       login.flush({ vudoResponseStatus: 'OK', data: LOGIN });
       await wait();
-      expect(await answer({ ...START_ANSWERS, [USER_RECORD]: ANA })).toContain(USER_RECORD);
+      expect(await answer({ ...START_RESPONSES, [USER_RECORD]: ANA })).toContain(USER_RECORD);
       expect(authState.getToken()).toBe('T5');
 
       await run();
       await answerProperties(properties);
-      expect(await answer({ ...START_ANSWERS, [USER_RECORD]: ANA })).toHaveLength(5);
+      expect(await answer({ ...START_RESPONSES, [USER_RECORD]: ANA })).toHaveLength(5);
       expect([isDone, authState.getToken()]).toEqual([true, 'T5']);
     });
 
@@ -335,7 +335,7 @@ describe('AppLoadService', () => {
 
     await run();
     await answerProperties();
-    expect(await answer({ ...START_ANSWERS, [USER_RECORD]: ANA })).toContain(USER_RECORD);
+    expect(await answer({ ...START_RESPONSES, [USER_RECORD]: ANA })).toContain(USER_RECORD);
     expect([isDone, authState.getToken()]).toEqual([true, 'K1']);
     settable.KIOSK_ORIGIN = '';
   });

@@ -35,8 +35,8 @@ export class IntegrationState extends BehaviorSubject<IntegrationData> {
 
   /** Reads the partner's parameters from the query of the page. */
   initIntegrationData(query: URLSearchParams): void {
-    const { error: _, ...former } = this.value;
-    this.next({ ...former, ...readIntegrationQuery(query), ready: true, loading: false });
+    const { error: _, ...previous } = this.value;
+    this.next({ ...previous, ...readIntegrationQuery(query), ready: true, loading: false });
   }
 }
 

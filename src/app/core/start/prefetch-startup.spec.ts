@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { prefetchStartup } from './prefetch-startup';
 
-const ANSWERS: Record<string, unknown> = {
+const RESPONSES: Record<string, unknown> = {
   properties: { instanceCode: 'korrs', context: 'vudo', context_vudo2: 'restapi', version: '4.2' },
   '/vudo/iParameters.json?instance_code=korrs&application=MOBILE&mobileVersion=4.2': {
     defaultLanguage: 'sr',
@@ -13,29 +13,29 @@ const ANSWERS: Record<string, unknown> = {
 };
 
 describe('prefetchStartup', () => {
-  const asked = vi.fn((address: string) => Promise.resolve(Response.json(ANSWERS[address] ?? {})));
+  const fetch = vi.fn((address: string) => Promise.resolve(Response.json(RESPONSES[address] ?? {})));
   let page: Window & typeof globalThis;
-  let picture: { src?: string };
+  let image: { src?: string };
 
   beforeEach(() => {
-    asked.mockClear();
+    fetch.mockClear();
     localStorage.clear();
     sessionStorage.clear();
     const location = { search: '', pathname: '/' };
-    picture = {};
+    image = {};
     const Image = vi.fn(function () {
-      return picture;
+      return image;
     });
-    page = { fetch: asked, location, localStorage, sessionStorage, innerWidth: 390, Image } as never;
+    page = { fetch, location, localStorage, sessionStorage, innerWidth: 390, Image } as never;
   });
-  const addresses = () => asked.mock.calls.map(([address]) => address);
+  const addresses = () => fetch.mock.calls.map(([address]) => address);
 
   it("passes each response to the first matching request, with the texts in the user's language", async () => {
     localStorage.setItem('lang', 'en');
     prefetchStartup(page);
     const texts = '/vudo/translation/korrs/en.json?mobileVersion=4.2';
     await vi.waitFor(() => expect(addresses()).toContain(texts));
-    expect(await (await page.fetch('properties')).json()).toEqual(ANSWERS['properties']);
+    expect(await (await page.fetch('properties')).json()).toEqual(RESPONSES['properties']);
     await page.fetch(texts);
     expect(addresses().filter((address) => address === texts)).toHaveLength(1);
     await page.fetch(texts);
@@ -46,9 +46,9 @@ describe('prefetchStartup', () => {
     prefetchStartup(page);
     await vi.waitFor(() => expect(addresses().at(-1)).toContain('images.json'));
     await new Promise((resolve) => setTimeout(resolve));
-    expect(picture.src).toBeUndefined();
+    expect(image.src).toBeUndefined();
     await page.fetch('properties');
-    await vi.waitFor(() => expect(picture.src).toBe('/vudo/img/dark/icimage_7.webp'));
+    await vi.waitFor(() => expect(image.src).toBe('/vudo/img/dark/icimage_7.webp'));
   });
 
   it('requests no image on other pages', async () => {
@@ -68,7 +68,7 @@ describe('prefetchStartup', () => {
   });
 
   it('rejects when the caller aborts the request', async () => {
-    asked.mockReturnValueOnce(new Promise(() => undefined));
+    fetch.mockReturnValueOnce(new Promise(() => undefined));
     prefetchStartup(page);
     const controller = new AbortController();
     const response = page.fetch('properties', { signal: controller.signal });
@@ -84,6 +84,6 @@ describe('prefetchStartup', () => {
   ])('prefetches nothing if there is %s', (_, prepare) => {
     prepare();
     prefetchStartup(page);
-    expect(asked).not.toHaveBeenCalled();
+    expect(fetch).not.toHaveBeenCalled();
   });
 });

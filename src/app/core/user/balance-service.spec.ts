@@ -18,7 +18,7 @@ describe('BalanceService', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  /** Requests the balance. The returned function answers the request. */
+  /** Requests the balance. The returned function responses the request. */
   const read = () => {
     const response = new Subject<{ balance: number } | null>();
     balances.seedBalance('INTERNET', response);
@@ -74,22 +74,22 @@ describe('BalanceService', () => {
 
   it('retries a failed request for the balance until a newer record arrives', () => {
     vi.useFakeTimers();
-    let asked = 0;
-    const answers = [new Error('away'), NEVER, { balance: 7 }];
+    let requestCount = 0;
+    const responses = [new Error('away'), NEVER, { balance: 7 }];
     const request = new Observable<{ balance: number }>((subscriber) => {
-      const answer = answers[asked++];
-      if (answer instanceof Error) subscriber.error(answer);
-      else if (answer && 'balance' in answer) subscriber.next(answer);
+      const response = responses[requestCount++];
+      if (response instanceof Error) subscriber.error(response);
+      else if (response && 'balance' in response) subscriber.next(response);
     });
     balances.seedBalance('INTERNET', request);
     vi.advanceTimersByTime(33_000);
-    expect([asked, internet()]).toEqual([3, 7]);
+    expect([requestCount, internet()]).toEqual([3, 7]);
 
-    asked = 0;
+    requestCount = 0;
     balances.seedBalance('INTERNET', request);
     balances.updateInternetBalance({ balance: 8, lscn: '1' });
     vi.advanceTimersByTime(33_000);
-    expect([asked, internet()]).toEqual([1, 8]);
+    expect([requestCount, internet()]).toEqual([1, 8]);
   });
 
   it('clears the balances when the user changes or logs out, but not when their record changes', async () => {

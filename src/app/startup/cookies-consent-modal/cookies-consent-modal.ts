@@ -44,8 +44,8 @@ export class CookiesConsentModal {
 
   /** Remembers the focused element of the page, which gets the focus back after the answer. */
   protected remember({ relatedTarget }: FocusEvent): void {
-    const former = relatedTarget as HTMLElement | null;
-    if (!this.host.contains(former)) this.previousFocus = former;
+    const element = relatedTarget as HTMLElement | null;
+    if (!this.host.contains(element)) this.previousFocus = element;
   }
 
   protected doConsent(): void {
