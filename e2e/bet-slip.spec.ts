@@ -121,6 +121,8 @@ for (const [where, viewport] of [
         await expect(menu(page)).toBeFocused();
       }
       await playButton(page).press('Enter');
+      // The alert takes the focus when its animation ends.
+      await expect(alertOf(page)).toBeFocused();
       await alertOf(page).getByRole('button', { name: 'OK' }).press('Enter');
       await expect(alertOf(page)).toBeHidden();
       await expect(isPhone ? opener : slip(page).locator('.pay')).toBeFocused();
@@ -139,6 +141,7 @@ test('copies a ticket to the slip without moving the focus to the pay button', a
     await expect(menu(page)).toBeFocused();
     await expect(tips(page)).toHaveCount(1);
   };
+  await expect(alertOf(page)).toBeFocused();
   await copyFrom(alertOf(page));
 
   await page.goto('/en/results');
