@@ -5,7 +5,7 @@ import { createPlatform } from '../platform/create-platform.ts';
 import type { Jackpots } from '../platform/casino/jackpots.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
-import { wait, watchTasks } from './live-list/measures.ts';
+import { wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 

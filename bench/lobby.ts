@@ -3,7 +3,7 @@ import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
-import { wait, watchTasks } from './live-list/measures.ts';
+import { wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 

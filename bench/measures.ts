@@ -1,5 +1,5 @@
 import type { Browser } from '@playwright/test';
-import type { PlainPage } from '../plain-page.ts';
+import type { PlainPage } from './plain-page.ts';
 
 const FRAME_COUNT_TIME = 15_000;
 const MINUTE = 60_000;
