@@ -6,9 +6,10 @@ import type { Page } from '@playwright/test';
  */
 export async function trackLayoutShifts(page: Page): Promise<() => Promise<number>> {
   await page.addInitScript(() => {
-    const page = Object.assign(window, { layoutShift: 0 });
+    const observed = Object.assign(window, { layoutShift: 0 });
     new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) page.layoutShift += (entry as unknown as { value: number }).value;
+      for (const entry of list.getEntries())
+        observed.layoutShift += (entry as unknown as { value: number }).value;
     }).observe({ type: 'layout-shift', buffered: true });
   });
   return () => page.evaluate(() => (window as unknown as { layoutShift: number }).layoutShift);
