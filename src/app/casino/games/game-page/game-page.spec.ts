@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { NEVER } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { setUpSession, settled } from '../../../../testing/session-fixture';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { NotificationService } from '../../../account/notifications/notification-service';
@@ -20,18 +20,20 @@ const UNUSED = [
   ElbetIframeResizerService,
   GoogleAnalyticsService,
   LoginHandlerService,
-  NavController,
   OverlayService,
   VirtualIframeResizerService,
 ];
+const navigateBack = vi.fn();
 
-it('stops a game without a type when the user leaves it', async () => {
+/** Opens the page for a demo. `mayStart` tells whether the user may play. */
+async function openGame(mayStart: Promise<boolean>) {
   TestBed.configureTestingModule({
     providers: [
       ...UNUSED.map((provide) => ({ provide, useValue: {} })),
       { provide: GameLauncher, useValue: { launch: async () => 'https://game' } },
-      { provide: GameplayService, useValue: { mayStart: async () => true } },
+      { provide: GameplayService, useValue: { mayStart: () => mayStart } },
       { provide: LobbyHandlerService, useValue: { getLobbyStateSnapshotValue: () => null } },
+      { provide: NavController, useValue: { navigateBack } },
       { provide: NotificationService, useValue: { getDepositBankPayInNotificationAsObs: () => NEVER } },
     ],
   });
@@ -40,10 +42,23 @@ it('stops a game without a type when the user leaves it', async () => {
   setUpSession();
   history.replaceState({ casinoGame: { gameId: 'g7', demoAvailable: true }, demo: true }, '');
   const fixture = TestBed.createComponent(GamePage);
-  const { componentInstance, nativeElement } = fixture;
   await settled();
   fixture.detectChanges();
+  return fixture;
+}
+
+it('stops a game without a type when the user leaves it', async () => {
+  const { componentInstance, nativeElement } = await openGame(Promise.resolve(true));
   expect(nativeElement.textContent).toBe('https://game');
   componentInstance.ionViewDidLeave();
   expect(nativeElement.textContent).toBe('');
+});
+
+it('does not navigate if the user leaves the page before the start is refused', async () => {
+  const check = Promise.withResolvers<boolean>();
+  const { componentInstance } = await openGame(check.promise);
+  componentInstance.ionViewDidLeave();
+  check.resolve(false);
+  await settled();
+  expect(navigateBack).not.toHaveBeenCalled();
 });

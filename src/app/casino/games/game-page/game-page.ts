@@ -209,7 +209,10 @@ export class GamePage {
       if (!isAuthenticated) return this.needsLogin.set(true);
       if (await this.userInfo.isRegistrationNotFinished()) return this.askToFinishRegistration();
     }
-    if (await this.gameplay.mayStart(demo, true)) await this.launch(game, demo, launchId);
+    const mayStart = await this.gameplay.mayStart(demo, true);
+    // The user may have left the page in the meantime.
+    if (launchId !== this.launchId) return;
+    if (mayStart) await this.launch(game, demo, launchId);
     else await this.returnToLobby();
   }
 
