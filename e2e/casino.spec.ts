@@ -62,6 +62,17 @@ test('keeps the open room after a reload and after a change to the desktop layou
   await expect(book).toBeVisible();
 });
 
+test('opens another room of the open lobby from the toolbar, and keeps it after a reload', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await page.goto('/sr/virtuelne-igre/casino');
+  await page.locator('qz-scroll-toolbar').getByText('Loto', { exact: true }).click();
+  await expect(room(page, 'Izvlačenja')).toHaveClass(/selected/);
+  await page.reload();
+  await expect(room(page, 'Izvlačenja')).toHaveClass(/selected/);
+});
+
 test('offers a retry if the lobby fails to load, and shows the name of a game if its image fails', async ({
   page,
   platform,

@@ -28,17 +28,17 @@ describe('ToolbarHandlerService', () => {
     TestBed.inject(ToolbarHandlerService).init();
   });
 
-  it('sets the lobby before its page opens', () => {
-    const state = { lobbyCode: 'casino' };
+  it('sets the lobby and the room before the page opens', () => {
+    const state = { lobbyCode: 'casino', roomCode: 'books' };
     events.next({ type: 'forward', route: 'sr/kazino', state });
     expect(setLobbyStateObservable).toHaveBeenCalledWith({
       lobbyCode: 'casino',
       implementationName: undefined,
-      roomCode: null,
+      roomCode: 'books',
       roomLabel: null,
       tag: null,
     });
-    expect(navigateForward).toHaveBeenCalledWith('sr/kazino', { state });
+    expect(navigateForward).toHaveBeenCalledWith('sr/kazino', { state, onSameUrlNavigation: 'reload' });
     expect(setLobbyStateObservable.mock.invocationCallOrder[0]).toBeLessThan(
       navigateForward.mock.invocationCallOrder[0]!,
     );

@@ -17,12 +17,12 @@ export class ToolbarHandlerService {
   /** Call this only once, as every call adds a subscription. */
   init(): void {
     this.toolbar.navigateObservable().subscribe(({ type, route, state }) => {
-      const { lobbyCode, lobbyImplementation } = (state ?? {}) as Record<string, string | undefined>;
+      const { lobbyCode, lobbyImplementation, roomCode } = (state ?? {}) as Partial<Record<string, string>>;
       if (lobbyCode || lobbyImplementation) {
         this.lobby.setLobbyStateObservable({
           lobbyCode,
           implementationName: lobbyImplementation,
-          roomCode: null,
+          roomCode: roomCode ?? null,
           roomLabel: null,
           tag: null,
         });
@@ -38,7 +38,9 @@ export class ToolbarHandlerService {
     state?: ToolbarNavigationEvent['state'],
   ): void {
     if (!route) return;
-    if (type === 'forward') void this.nav.navigateForward(route, { state });
+    // The page may be open already, for example if the user goes from one room of a lobby to another. Without the
+    // option, the router would not update the state then.
+    if (type === 'forward') void this.nav.navigateForward(route, { state, onSameUrlNavigation: 'reload' });
     if (type === 'internal') void this.nav.navigateForward(route);
     if (type === 'external' && isWebAddress(route)) this.browser.openExternalLinkInDefaultBrowser(route);
   }
