@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { Subscription } from 'rxjs';
+import { Subscription, timer } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { FaziJackpotService } from '../../jackpots/providers/fazi-jackpot-service';
@@ -51,7 +51,8 @@ export class LobbyPage {
   private readonly handler = inject(LobbyHandlerService);
   private readonly tables = inject(DgaService);
   private readonly page = viewChild(Page);
-  private jackpots?: Subscription;
+  /** Feeds that run while the page is shown. */
+  private feeds?: Subscription;
 
   protected readonly state = toSignal(this.handler.getLobbyStateObservable());
 
@@ -65,24 +66,22 @@ export class LobbyPage {
       const place = { lobbyCode: params.get('lobbyCode'), implementationName };
       this.handler.setLobbyStateObservable(placeOf(place, history.state as LobbyNavigationState | null));
     });
-    // Load the lobby before connecting to the live tables.
-    const connecting = setTimeout(() => void this.tables.connect(), TABLES_DELAY);
-    inject(DestroyRef).onDestroy(() => {
-      clearTimeout(connecting);
-      this.tables.disconnect();
-      // A switch between the phone and the desktop view removes the page without calling `ionViewWillLeave`.
-      this.jackpots?.unsubscribe();
-    });
+    // A switch between the phone and the desktop view removes the page without calling `ionViewWillLeave`.
+    inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
     const toTop = this.handler.getScrollPageToTopObs();
     toTop.pipe(takeUntilDestroyed()).subscribe(() => this.page()?.scrollToTop());
   }
 
   ionViewWillEnter(): void {
-    this.jackpots = this.faziJackpotService.getFaziJackpot();
+    this.feeds = new Subscription();
+    this.feeds.add(this.faziJackpotService.getFaziJackpot());
+    // Load the lobby before connecting to the live tables.
+    this.feeds.add(timer(TABLES_DELAY).subscribe(() => void this.tables.connect()));
+    this.feeds.add(() => this.tables.disconnect());
   }
 
   ionViewWillLeave(): void {
-    this.jackpots?.unsubscribe();
+    this.feeds?.unsubscribe();
   }
 }
 
