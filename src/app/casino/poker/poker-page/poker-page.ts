@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { EMPTY, Subject, catchError, fromEvent, switchMap } from 'rxjs';
+import { EMPTY, Subject, catchError, filter, fromEvent, switchMap } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
@@ -73,8 +73,12 @@ export class PokerPage {
       )
       .subscribe((user) => void this.offerTransfer(user));
     // The user may have returned from the poker room, which knows them by now.
-    fromEvent(inject(DOCUMENT), 'visibilitychange')
-      .pipe(takeUntilDestroyed())
+    const document = inject(DOCUMENT);
+    fromEvent(document, 'visibilitychange')
+      .pipe(
+        filter(() => document.visibilityState === 'visible'),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => void this.getPokerBalance());
   }
 
