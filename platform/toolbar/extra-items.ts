@@ -1,5 +1,8 @@
+import { GAMES } from '../casino/games.ts';
 import { LANGUAGES } from '../texts/localized-text.ts';
 import type { Item } from './item.ts';
+
+const GAME = GAMES.find(({ gameId }) => gameId === 'golden_seven')!;
 
 /**
  * One item of each type that no other toolbar contains, so that every type can be tried out. Types for which
@@ -14,8 +17,8 @@ export const EXTRA_ITEMS: readonly Item[] = [
   { type: 'LOBBY_HOME', caption: { sr: 'Sve igre', en: 'All games', mk: 'Сите игри' } },
   {
     type: 'GAME',
-    caption: { sr: 'Golden Seven', en: 'Golden Seven', mk: 'Golden Seven' },
-    params: { GAME_ID: 'golden_seven', PROVIDER: 'KOR_CASINO', GID: 1 },
+    caption: { sr: GAME.gameName, en: GAME.gameName, mk: GAME.gameName },
+    params: { GAME_ID: GAME.gameId, PROVIDER: GAME.provider, GID: GAME.gid },
     iconId: '104',
   },
   {
