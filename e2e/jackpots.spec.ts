@@ -28,7 +28,7 @@ for (const [place, path] of [
     await set(platform, SCHEDULED, { amount: 765_432.1 });
     await expect(counter(page)).toHaveText('765,432.10');
 
-    await win(platform, SCHEDULED, { username: 'ana', rest: 3000 });
+    await win(platform, SCHEDULED, { username: 'ana', pause: 3000 });
     await expect(notice(page)).toContainText('765.432,10 RSD');
     await expect(counter(page)).toHaveText(/^32\d,/);
 
@@ -72,7 +72,7 @@ test('shows that the jackpot of a match is won, even if the push message was los
   await expect(jackpot).toContainText('5,000.00');
 
   await platform.steer('push/silence', true);
-  await win(platform, ON_MATCHES, { rest: 60_000 });
+  await win(platform, ON_MATCHES, { pause: 60_000 });
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(jackpot).toHaveText('JACKPOT 5.000,00 RSD');
 });

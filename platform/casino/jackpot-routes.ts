@@ -22,10 +22,10 @@ export function registerJackpots(root: Router, platform: Platform): void {
     return {};
   });
   steering.post('/jackpots/:id/win', ({ params, json }) => {
-    const { username, rest } = json<{ readonly username?: string; readonly rest?: number }>();
+    const { username, pause } = json<{ readonly username?: string; readonly pause?: number }>();
     const winner = username ? accounts.byUsername(username) : undefined;
     if (username && !winner) return reply(404, { message: 'There is no such account' });
-    return jackpots.win(Number(params['id']), winner, rest);
+    return jackpots.win(Number(params['id']), winner, pause);
   });
   steering.post('/jackpots/:id/end', ({ params }) => jackpots.end(Number(params['id'])));
 

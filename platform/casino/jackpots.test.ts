@@ -14,7 +14,7 @@ test('grows a jackpot, pays it to the winner and starts a new run', async () => 
   assert.ok(amount > first.amount);
 
   const before = platform.accounts.byUsername('ana')!.balance;
-  const won = await steer(`jackpots/${BRONZE}/win`, { username: 'ana', rest: 0 });
+  const won = await steer(`jackpots/${BRONZE}/win`, { username: 'ana', pause: 0 });
   assert.deepEqual([won.status, won.amount], [1, amount]);
   assert.equal(platform.accounts.byUsername('ana')!.balance, Math.round((before + amount) * 100) / 100);
   await new Promise((resolve) => setTimeout(resolve, 20));

@@ -101,7 +101,7 @@ const SHOWCASE_TOOLBARS = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileAp
 /** Returns the items of a toolbar, without lobbies and rooms that the edition doesn't have. */
 export function toolbar(name: string, language: string, edition: Edition) {
   const { code, rooms } = lobbyOf(edition);
-  const isThere = ({ type, params }: Item) => {
+  const isAvailable = ({ type, params }: Item) => {
     if (type === 'ROOM') return rooms.some((room) => room.code === params!['ROOM_CODE']);
     if (type === 'LOBBY') return params!['LOBBY_CODE'] === code;
     return true;
@@ -110,7 +110,7 @@ export function toolbar(name: string, language: string, edition: Edition) {
     ...TOOLBARS[name]!,
     ...(edition.isShowcase && SHOWCASE_TOOLBARS.includes(name) ? EXTRA_ITEMS : []),
   ];
-  return items.filter(isThere).map(({ type, caption, params, iconId }) => ({
+  return items.filter(isAvailable).map(({ type, caption, params, iconId }) => ({
     type,
     params: type === 'ROOM' ? { ...params, ROOM_LOBBY_CODE: code } : (params ?? {}),
     caption: translate(caption, language),

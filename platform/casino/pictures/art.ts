@@ -20,9 +20,11 @@ export const svg = (width: number, height: number, body: string) =>
  */
 export function inTwoLines(text: string): readonly string[] {
   const words = text.split(' ');
-  const ways = words.slice(1).map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);
+  const splits = words
+    .slice(1)
+    .map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);
   const longest = (lines: readonly string[]) => Math.max(...lines.map(({ length }) => length));
-  return ways.sort((one, other) => longest(one) - longest(other))[0] ?? [text];
+  return splits.sort((one, other) => longest(one) - longest(other))[0] ?? [text];
 }
 
 /** Returns the stops of a gradient. Colours are distributed evenly, unless they come with an offset. */

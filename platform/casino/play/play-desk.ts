@@ -67,7 +67,7 @@ export class PlayDesk {
     return entry;
   }
 
-  /** Whether the text is passed for the first time. */
+  /** Returns whether the text is passed for the first time. */
   isNewNonce(text: string): boolean {
     const isNew = !this.seen.has(text);
     this.seen.add(text);

@@ -5,27 +5,27 @@ import type { ToolbarSlot, ToolbarSlots } from './toolbar-slot';
 const BATCH_DELAY = 50;
 
 /** Combines the requests of several menus at the same time into a single one for the items of all of them. */
-export class BatchedRequest<A> {
+export class BatchedRequest<T> {
   private slots: ToolbarSlot[] = [];
-  private answer: Observable<A> | null = null;
+  private response: Observable<T> | null = null;
 
-  constructor(private readonly send: (slots: ToolbarSlots, language: string) => Observable<A>) {}
+  constructor(private readonly send: (slots: ToolbarSlots, language: string) => Observable<T>) {}
 
-  load(slots: ToolbarSlots, language: string): Observable<A> {
+  load(slots: ToolbarSlots, language: string): Observable<T> {
     return defer(() => {
       this.slots.push(...(slots ?? []));
-      this.answer ??= this.sendAfterDelay(language);
-      return this.answer;
+      this.response ??= this.sendAfterDelay(language);
+      return this.response;
     });
   }
 
-  private sendAfterDelay(language: string): Observable<A> {
+  private sendAfterDelay(language: string): Observable<T> {
     return timer(BATCH_DELAY).pipe(
       map(() => this.slots),
       // Menus that ask after the delay need a new request. This also runs if all menus cancel before.
       finalize(() => {
         this.slots = [];
-        this.answer = null;
+        this.response = null;
       }),
       switchMap((slots) => this.send(slots, language)),
       share(),

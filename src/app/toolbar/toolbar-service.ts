@@ -232,7 +232,7 @@ export class ToolbarService {
   }
 
   /**
-   * Whether the target of a toolbar item is available at the moment. Reads signals, so templates update when
+   * Returns whether the target of a toolbar item is currently available. Reads signals, so templates update when
    * this changes.
    */
   displaySlot(slot: ToolbarSlot | null | undefined, lobbies: LobbiesInfo | null | undefined): boolean {
@@ -262,7 +262,7 @@ export class ToolbarService {
     }
   }
 
-  /** Whether the offer contains the sport or league of a toolbar item. */
+  /** Returns whether the offer contains the sport or league of a toolbar item. */
   show({ type, params }: ToolbarSlot): boolean {
     if (type === 'SPORT') return this.existsInOffer(true, true, params?.['SPORT_ID']);
     if (type === 'LEAGUE') return this.existsInOffer(true, false, params?.['LEAGUE_ID']);
@@ -356,7 +356,7 @@ export class ToolbarService {
     if (event) this.navigation.next(event);
   }
 
-  /** Opens games and the cup centre, which need a request first. Returns `false` for all other items. */
+  /** Opens games and the cup center, which need a request first. Returns `false` for all other items. */
   private openGameOrCupCenter({ type, params }: ToolbarSlot): boolean {
     if (type === 'GAME') this.gameTaps.next(params);
     else if (type === 'CUP_CENTER') void this.openCupCenter();

@@ -6,9 +6,7 @@ const TURNS = [
 ];
 const SINES = Array.from({ length: 64 }, (_, i) => Math.floor(Math.abs(Math.sin(i + 1)) * 2 ** 32));
 
-/**
- * Returns the MD5 digest in hexadecimal digits, which browsers don't offer. Only for providers that require MD5.
- */
+/** Returns the MD5 digest as hexadecimal digits. Some providers require it, and browsers can't compute it. */
 export function md5(text: string): string {
   const bytes = new TextEncoder().encode(text);
   const data = new DataView(new ArrayBuffer(((bytes.length + 8) >> 6) * 64 + 64));

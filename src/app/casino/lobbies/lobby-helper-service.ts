@@ -24,7 +24,7 @@ export class LobbyHelperService {
   private readonly lobbies = inject(LobbyService);
   private readonly parameters = inject(ParameterUtils);
   private readonly polledFavorites = new LatestResponse<{ games: FavoriteCasinoGames | null; saves: number }>(
-    "the user's favourite games",
+    "the user's favorite games",
   );
   private readonly updated = new Subject<void>();
 

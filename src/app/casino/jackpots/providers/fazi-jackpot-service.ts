@@ -108,9 +108,9 @@ export class FaziJackpotService {
     return this.winnersModalOpened;
   }
 
-  private storeResponse(answer: FaziResponse | null): void {
-    if (!answer?.Result?.length || answer.errorOccured === true) return;
-    this.faziJackpotData = answer.Result;
-    this.updateFaziJackpotData(answer.Result);
+  private storeResponse(response: FaziResponse | null): void {
+    if (!response?.Result?.length || response.errorOccured === true) return;
+    this.faziJackpotData = response.Result;
+    this.updateFaziJackpotData(response.Result);
   }
 }

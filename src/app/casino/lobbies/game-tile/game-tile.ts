@@ -62,8 +62,8 @@ export class GameTile {
     return `casino-game-qq-inner${size}`;
   });
   /** The name is shown until the picture is loaded. */
-  protected readonly pictureState = linkedSignal((): 'awaited' | 'here' | 'none' =>
-    this.address() ? 'awaited' : 'none',
+  protected readonly pictureState = linkedSignal((): 'loading' | 'loaded' | 'missing' =>
+    this.address() ? 'loading' : 'missing',
   );
   protected readonly isFavorite = computed(() =>
     this.helper.isFavorite(this.casinoGame().gameId, this.casinoGame().provider),
@@ -83,12 +83,12 @@ export class GameTile {
     if (pointerType !== 'touch') this.showGameOptions.set(isWithin);
   }
 
-  protected open(picture: HTMLElement): void {
+  protected open(tile: HTMLElement): void {
     if (this.isVirtual()) void this.gameplay.startGame(this.casinoGame(), 'login');
     else if (this.isDesktop()) {
       this.showGameOptions.set(true);
       // The buttons close when the tile loses focus, but some browsers don't focus a button when it is tapped.
-      picture.focus({ preventScroll: true });
+      tile.focus({ preventScroll: true });
     } else void this.openModalDialog();
   }
 
