@@ -178,6 +178,21 @@ describe('ResultsHandlerService', () => {
       expect(map).toBe(before);
     });
 
+    it('updates the rows of reloaded results, and frees the signals of the former ones', () => {
+      const showRows = () =>
+        map.get('S')!.map((match) => {
+          const score = computed(() => handler.current(match).matchResult!.homeStat!['FULLTIME']);
+          score();
+          return score;
+        });
+      showDay(entry(1, 'S'), entry(2, 'S'));
+      showRows();
+      showDay(entry(1, 'S'));
+      const [score] = showRows();
+      official({ matchResult: wire });
+      expect([score!(), handler['entrySignals']['changeCounts'].size]).toEqual([9, 1]);
+    });
+
     it.each([
       ['OFFICIAL', 0, 9],
       ['ES', 0, 1],

@@ -72,7 +72,7 @@ export class ResultsHandlerService {
   private readonly resultsMap = new BehaviorSubject(new Map<string, readonly ResultMatch[]>());
 
   private fullResultsMap = new Map<string, readonly ResultMatch[]>();
-  private readonly entrySignals = new MatchSignals();
+  private entrySignals = new MatchSignals();
   private readonly requestedDays = new Subject<string>();
   private page: object | undefined;
   private pushSubscription = Subscription.EMPTY;
@@ -261,6 +261,8 @@ export class ResultsHandlerService {
       return;
     }
     this.fullResultsMap = new Map(Object.entries(response.resultsMap));
+    // Frees the signals of the former entries, which are not updated any more.
+    this.entrySignals = new MatchSignals();
     for (const entry of this.allEntries()) {
       if (entry.matchResult) parseResult(entry.matchResult);
     }

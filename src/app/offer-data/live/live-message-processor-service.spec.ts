@@ -1,4 +1,4 @@
-import { computed } from '@angular/core';
+import { computed, effect } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -398,6 +398,35 @@ describe('LiveMessageProcessorService', () => {
       store.handleBetsMessage([bet({ lct: Date.now() })]);
       vi.advanceTimersByTime(30 * MINUTE);
       expect(store.getLiveHeader(7)).toBeDefined();
+    });
+
+    it('frees the signals of matches that are not in the store, but keeps updating the screens that show them', () => {
+      const shown: unknown[] = [];
+      const screen = TestBed.runInInjectionContext(() =>
+        effect(() =>
+          shown.push([store.getLiveHeader(8)?.home, store.getLiveResults(8)?.currentMinute, odd('1')?.value]),
+        ),
+      );
+      const signalCounts = () =>
+        (['headerSignals', 'resultSignals', 'oddsSignals'] as const).map(
+          (name) => store[name]['changeCounts'].size,
+        );
+      TestBed.tick();
+      vi.advanceTimersByTime(MINUTE);
+      TestBed.tick();
+      store.handleDeltaMessage({
+        liveHeaders: [header({ mc: 8 })],
+        liveBets: [bet()],
+        liveResults: [result({ mc: 8 })],
+      });
+      TestBed.tick();
+      expect(shown.at(-1)).toEqual(['Alpha', 10, 1.85]);
+      expect(signalCounts()).toEqual([1, 1, 1]);
+
+      screen.destroy();
+      store.handleInitMessage({ liveHeaders: [withdrawn({ mc: 8 })] }, true);
+      vi.advanceTimersByTime(3 * MINUTE);
+      expect(signalCounts()).toEqual([0, 0, 0]);
     });
 
     it('removes finished odds, records that arrive after the end of a match, and matches without a time', () => {

@@ -402,6 +402,10 @@ export class LiveMessageProcessorService {
     const removed = this.removeExpiredMatches();
     this.removeMatchesWithoutHeader();
     if (removed) this.updateSports();
+    // Screens also read matches that are not in the store, such as those of past days.
+    this.headerSignals.keepOnly(this.headers);
+    this.resultSignals.keepOnly(this.results);
+    this.oddsSignals.keepOnly(this.odds);
     this.announceChanges();
   }
 
@@ -442,9 +446,8 @@ export class LiveMessageProcessorService {
 
   private removeMatch(matchCode: number): void {
     for (const records of [this.headers, this.results, this.odds]) records.delete(matchCode);
-    for (const signals of [this.headerSignals, this.resultSignals, this.oddsSignals]) {
-      signals.markRemoved(matchCode);
-    }
+    this.resultSignals.markChanged(matchCode);
+    this.oddsSignals.markChanged(matchCode);
     this.publishHeaderChange(ChangeAction.REMOVED, matchCode);
   }
 }

@@ -2,7 +2,7 @@ import { computed } from '@angular/core';
 import { expect, it } from 'vitest';
 import { MatchSignals } from './match-signals';
 
-it('notifies once per announcement, and only what follows a changed or removed match', () => {
+it('notifies once per announcement, and only what follows a changed or freed match', () => {
   const signals = new MatchSignals();
   const runs = [0, 0, 0];
   const readers = [7, 8, 9].map((matchCode, i) =>
@@ -19,7 +19,7 @@ it('notifies once per announcement, and only what follows a changed or removed m
   signals.markChanged(7);
   signals.markChanged(7);
   expect(announce()).toEqual([2, 1, 1]);
-  signals.markRemoved(8);
+  signals.keepOnly(new Map([7, 9].map((matchCode) => [matchCode, {}])));
   expect(announce()).toEqual([2, 2, 1]);
   signals.markChanged(8);
   expect(announce()).toEqual([2, 3, 1]);

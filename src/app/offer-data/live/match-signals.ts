@@ -6,7 +6,7 @@ import { getActiveConsumer } from '@angular/core/primitives/signals';
  * the matches that they read.
  */
 export class MatchSignals {
-  /** Number of changes by match code. Contains only matches that are followed. */
+  /** Number of changes by match code. Contains only matches that have been followed. */
   private readonly changeCounts = new Map<number, WritableSignal<number>>();
   private readonly pending = new Set<WritableSignal<number>>();
 
@@ -29,10 +29,16 @@ export class MatchSignals {
     if (changeCount) this.pending.add(changeCount);
   }
 
-  /** Marks the match as changed, and frees its signal. What still follows it then gets a new one. */
-  markRemoved(matchCode: number): void {
-    this.markChanged(matchCode);
-    this.changeCounts.delete(matchCode);
+  /**
+   * Frees the signals of all matches except these. The others are marked as changed, so that what still follows
+   * one of them reads it again and gets a new signal.
+   */
+  keepOnly(matches: ReadonlyMap<number, unknown>): void {
+    for (const matchCode of this.changeCounts.keys()) {
+      if (matches.has(matchCode)) continue;
+      this.markChanged(matchCode);
+      this.changeCounts.delete(matchCode);
+    }
   }
 
   announceChanges(): void {
