@@ -128,6 +128,13 @@ describe('ResultsHandlerService', () => {
     expect([codes(), published.failed]).toEqual([['S 2'], false]);
   });
 
+  it('does not show the results of one day for another one that cannot be loaded', () => {
+    showDay(entry(1, 'S'));
+    handler.updateSelectedDay('28.02.2026.');
+    request('28.02.2026.').flush('', { status: 500, statusText: 'broken' });
+    expect([codes(), sports, published.failed]).toEqual([[], [], true]);
+  });
+
   it('filters by name and by the favourites of the day, and then selects the first sport', () => {
     showDay(
       entry(1, 'S', { sportToken: 'b' }),

@@ -72,6 +72,7 @@ export class ResultsHandlerService {
   private readonly resultsMap = new BehaviorSubject(new Map<string, readonly ResultMatch[]>());
 
   private fullResultsMap = new Map<string, readonly ResultMatch[]>();
+  private loadedDay: string | null = null;
   private entrySignals = new MatchSignals();
   private readonly requestedDays = new Subject<string>();
   private page: object | undefined;
@@ -177,7 +178,7 @@ export class ResultsHandlerService {
     return this.showBusy.pipe(distinctUntilChanged());
   }
 
-  /** Emits whether the last request has failed. The older results are kept then. */
+  /** Emits whether the last request has failed. Older results of the same day are kept then. */
   getHasFailedAsObservable(): Observable<boolean> {
     return this.hasFailed.pipe(distinctUntilChanged());
   }
@@ -255,19 +256,22 @@ export class ResultsHandlerService {
   }
 
   private handleResponse(response: ResultsOfDay | null): void {
-    if (!response?.resultsMap) {
-      this.hasFailed.next(true);
-      this.showBusy.next(false);
-      return;
-    }
-    this.fullResultsMap = new Map(Object.entries(response.resultsMap));
+    const results = response?.resultsMap;
+    if (!results) this.hasFailed.next(true);
+    // If the request has failed, older results of the same day are kept, but not those of another day.
+    if (results || this.loadedDay !== this.selectedDay.value) this.replaceResults(results ?? {});
+    this.showBusy.next(false);
+  }
+
+  private replaceResults(results: Readonly<Record<string, readonly ResultMatch[]>>): void {
+    this.loadedDay = this.selectedDay.value;
+    this.fullResultsMap = new Map(Object.entries(results));
     // Frees the signals of the former entries, which are not updated any more.
     this.entrySignals = new MatchSignals();
     for (const entry of this.allEntries()) {
       if (entry.matchResult) parseResult(entry.matchResult);
     }
     this.rebuild();
-    this.showBusy.next(false);
   }
 
   private allEntries(): readonly ResultMatch[] {
