@@ -56,7 +56,7 @@ export function liveMarketRow(
   { betPicks, liveOdds, captions, lines }: LiveCatalogue,
 ): LiveMarketRow {
   const { home, away, leagueName, sport } = match;
-  const position = linePlace(place, group);
+  const linePosition = linePlace(place, group);
   const key = specValue ?? NO_LINE;
   const fill = (template: string | null | undefined) =>
     captions.getBetPickOrGroupName(template, specValue, home, away, leagueName);
@@ -65,7 +65,7 @@ export function liveMarketRow(
   return {
     specValue,
     cellCount: cellCount(place, group),
-    linePlace: position,
+    linePlace: linePosition,
     line: lineText(group.displaySpecifiers, lines),
     cells: (group.tipTypes ?? []).map((tipType) => ({
       tipType,
@@ -74,7 +74,7 @@ export function liveMarketRow(
       caption: fill(betPicks.getBetPickByKey(`${tipType}_${group.sport}`, group.id)?.caption),
       label: fill(betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id)?.label),
       displaySpecifiers:
-        position === 'I'
+        linePosition === 'I'
           ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers, captions)
           : null,
     })),

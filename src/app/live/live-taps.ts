@@ -11,7 +11,8 @@ import { TicketServiceLoader } from '../tickets/ticket-service-loader';
 const TAP_VIBRATION = 30;
 
 /**
- * Handles taps on live odds: adds the odd to the bet slip or removes it, even if it has been closed meanwhile.
+ * Handles taps on live odds: adds the odd to the bet slip, or removes it. An odd that has been closed meanwhile can
+ * only be removed.
  */
 @Service()
 export class LiveTaps {

@@ -74,10 +74,10 @@ export class WidgetMedia {
             .getStatsPerformUrlForNative(settings)
             .pipe(map((page) => this.frame(page)));
         }
-        const place = element('div', { id: 'statsPerformStreamContainer' }, BOX_STYLE);
-        return emitAndStart(place, () => {
-          this.statsPerform.loadStatsPerformScript(settings, place);
-          return () => this.statsPerform.closeStatsPerformStream(place);
+        const container = element('div', { id: 'statsPerformStreamContainer' }, BOX_STYLE);
+        return emitAndStart(container, () => {
+          this.statsPerform.loadStatsPerformScript(settings, container);
+          return () => this.statsPerform.closeStatsPerformStream(container);
         });
       }),
     );
@@ -99,9 +99,9 @@ export class WidgetMedia {
  * Emits the element and then starts its content, which needs the element to be in the page. `start` returns the
  * function that stops it.
  */
-function emitAndStart(place: HTMLElement, start: () => () => void): Observable<HTMLElement> {
+function emitAndStart(content: HTMLElement, start: () => () => void): Observable<HTMLElement> {
   return new Observable((subscriber) => {
-    subscriber.next(place);
+    subscriber.next(content);
     return start();
   });
 }

@@ -53,25 +53,26 @@ export class StatsPerformStreamService {
   }
 
   /**
-   * Pass `place` if possible: the page that the user is leaving may still contain an element with the same id.
+   * Pass `container` if possible: the page that the user is leaving may still contain an element with the same
+   * id.
    */
-  loadStatsPerformScript(settings: StreamSettings, place = this.container()): void {
-    if (!place) return;
-    this.closeStatsPerformStream(place);
+  loadStatsPerformScript(settings: StreamSettings, container = this.findContainer()): void {
+    if (!container) return;
+    this.closeStatsPerformStream(container);
     const loading = this.playerSettings(settings).subscribe({
-      next: (player) => place.replaceChildren(playerElement(player)),
+      next: (player) => container.replaceChildren(playerElement(player)),
       error: () => undefined,
     });
-    this.loading.set(place, loading);
+    this.loading.set(container, loading);
   }
 
-  closeStatsPerformStream(place = this.container()): void {
-    if (!place) return;
-    this.loading.get(place)?.unsubscribe();
-    this.loading.delete(place);
+  closeStatsPerformStream(container = this.findContainer()): void {
+    if (!container) return;
+    this.loading.get(container)?.unsubscribe();
+    this.loading.delete(container);
     // A script that is still loading runs even if it is removed from the page, but not if it is in another
     // document.
-    this.document.implementation.createHTMLDocument().body.append(...place.childNodes);
+    this.document.implementation.createHTMLDocument().body.append(...container.childNodes);
   }
 
   getDisplayTextLang(language: string | null | undefined): string {
@@ -103,7 +104,7 @@ export class StatsPerformStreamService {
     return this.domain.getLocalAddress() || this.document.location.origin;
   }
 
-  private container(): Element | null {
+  private findContainer(): Element | null {
     return this.document.getElementById('statsPerformStreamContainer');
   }
 }

@@ -69,8 +69,8 @@ export class BetPickService {
   }
 
   initializeBetPages(device: string): Promise<boolean> {
-    return this.load<{ betPages?: BetPageLayout }>('pages', pathOf`/bp/${device}`, (answer) => {
-      this.betPages = answer?.betPages ?? null;
+    return this.load<{ betPages?: BetPageLayout }>('pages', pathOf`/bp/${device}`, (response) => {
+      this.betPages = response?.betPages ?? null;
       this.version.update((version) => version + 1);
       if (this.betPages) this.pagesReady.next(this.betPages);
     });
@@ -257,7 +257,7 @@ export class BetPickService {
   private async load<T extends NonNull>(
     document: string,
     path: string,
-    apply: (answer: T | null) => void,
+    apply: (response: T | null) => void,
   ): Promise<boolean> {
     const request = this.api.request<T>(path).pipe(nullIfNoContent);
     this.latestRequests.set(document, request);

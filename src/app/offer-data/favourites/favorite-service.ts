@@ -328,8 +328,8 @@ export class FavoriteService {
     return this.leaguesBySport.ready.asObservable();
   }
 
-  private createStore<T>(key: string, form: StorageFormat<T>): StoredFavorites<T> {
-    return new StoredFavorites(this.storage, key, form);
+  private createStore<T>(key: string, format: StorageFormat<T>): StoredFavorites<T> {
+    return new StoredFavorites(this.storage, key, format);
   }
 }
 

@@ -25,9 +25,9 @@ export class StoredFavorites<T> {
   constructor(
     private readonly storage: Storage,
     private readonly key: string,
-    private readonly form: StorageFormat<T>,
+    private readonly format: StorageFormat<T>,
   ) {
-    this.favorites = form.read(null);
+    this.favorites = format.read(null);
     storage.onChangeInOtherTab([key], () => void this.load().then(() => this.changed.next()));
   }
 
@@ -49,7 +49,7 @@ export class StoredFavorites<T> {
   async load(normalise?: (value: T) => void): Promise<boolean> {
     const stored = await this.storage.get(this.key);
     const pendingEdits = this.pendingEdits ?? [];
-    this.favorites = this.form.read(stored);
+    this.favorites = this.format.read(stored);
     this.pendingEdits = null;
     normalise?.(this.favorites);
     pendingEdits.forEach((edit) => edit(this.favorites));
@@ -61,7 +61,7 @@ export class StoredFavorites<T> {
 
   private save(): void {
     this.storage
-      .set(this.key, this.form.write(this.favorites))
+      .set(this.key, this.format.write(this.favorites))
       .catch((error) => console.warn(`Could not store the favourites "${this.key}":`, error));
   }
 }

@@ -127,7 +127,8 @@ export class LiveMessageProcessorService {
       this.initProceeded.next(true);
     }
     this.announceChanges();
-    // After a reconnect, only the missed parts are sent, without an end marker.
+    // After a reconnect, only the missed parts are sent, without an end marker. Emit nevertheless, so that the bet
+    // slip updates its odds.
     if (isPart && !this.freshRecords && this.initEndProceeded.value) this.initEndProceeded.next(true);
   }
 
@@ -281,7 +282,7 @@ export class LiveMessageProcessorService {
     for (const [code, header] of this.headers) if (isStale(header)) this.removeMatch(code);
     for (const [code, result] of this.results) if (isStale(result)) this.removeResult(code);
     for (const [code, odds] of this.odds) {
-      for (const bet of odds.all().filter(isStale)) this.removeBet(code, bet);
+      for (const bet of odds.getBets().filter(isStale)) this.removeBet(code, bet);
     }
     this.updateSports(true);
     this.announceChanges();

@@ -86,7 +86,8 @@ export class MatchOdds {
     this.bets.clear();
   }
 
-  all(): readonly StoredBet[] {
+  /** Returns the bets that have odds. */
+  getBets(): readonly StoredBet[] {
     return [...this.betsWithOdds];
   }
 

@@ -1,6 +1,9 @@
 const numbered = (names: string) => names.split(' ').map((phase, index) => [phase, index + 1] as const);
 
-/** Phase → number of its period, starting at 1, or a letter for extra time, tie-break and penalties. */
+/**
+ * Phase → number of its period, starting at 1, or a letter for extra time, tie-break and penalties. Used by the
+ * results, where a pause belongs to no period, unlike in `getPeriodNumberByPhase`.
+ */
 const phaseMap: ReadonlyMap<string, number | string> = new Map<string, number | string>([
   ...numbered('FIRST_HALF SECOND_HALF'),
   ...numbered('FIRST_PERIOD SECOND_PERIOD THIRD_PERIOD'),

@@ -59,7 +59,7 @@ export class ResultsMatchTop {
   readonly esMatch = input.required<ResultMatch>();
   readonly category = input<string | null>(null);
 
-  protected readonly showsInfo = signal(false);
+  protected readonly isMatchInfoVisible = signal(false);
   protected readonly match = computed(() => this.handler.current(this.esMatch()));
   /** The score of a running match is only in the live offer. */
   protected readonly results = computed(() => {
@@ -104,7 +104,7 @@ export class ResultsMatchTop {
       .map((column) => ({ ...column, ...COLUMN_ICONS[column.key] }));
   });
   protected readonly layout = computed(() => resultLayout(this.match().sport, this.results() ?? {}));
-  protected readonly places = computed(() => usualColumnCount(this.match().sport));
+  protected readonly columnCount = computed(() => usualColumnCount(this.match().sport));
   protected readonly serving = computed(() =>
     this.match().isLive && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,
   );

@@ -10,7 +10,7 @@ import { KeroWidgetService } from '../kero-widget-service';
   selector: 'qz-kero-sports',
   imports: [ExternalContentSpinner],
   template: `
-    <div #place class="place"></div>
+    <div #container class="widget-container"></div>
     <qz-external-content-spinner message="kero.unavailable" (retry)="kero.loadWidgetScript()" />
   `,
   styleUrl: './kero-sports.css',
@@ -20,7 +20,7 @@ export class KeroSports {
 
   private readonly widget = inject(KeroWidgetService);
   private readonly live = inject(LiveMessageProcessorService);
-  private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private readonly matchCode = Number(inject(ActivatedRoute).snapshot.paramMap.get('externalId'));
 
   constructor() {
@@ -29,7 +29,7 @@ export class KeroSports {
       const match = this.live.getLiveHeader(this.matchCode);
       if (this.matchCode && !match && !this.live.isLiveOfferComplete()) return;
       opening.destroy();
-      untracked(() => this.widget.render(this.place().nativeElement, match));
+      untracked(() => this.widget.render(this.container().nativeElement, match));
     });
   }
 }

@@ -24,7 +24,7 @@ const RENDER_DELAY = 700;
     @if (!showKero()) {
       <ion-spinner [attr.aria-label]="'global.please_wait' | translate" />
     }
-    <div #place [hidden]="!showKero()"></div>
+    <div #container [hidden]="!showKero()"></div>
   `,
   styles: `
     :host {
@@ -46,12 +46,12 @@ export class MatchFlashBets {
 
   protected readonly showKero = signal(false);
   private readonly widget = inject(KeroWidgetService);
-  private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
 
   constructor() {
     const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
-      this.widget.render(this.place().nativeElement, this.liveMatch(), false);
+      this.widget.render(this.container().nativeElement, this.liveMatch(), false);
       const renderTimer = setTimeout(() => this.showKero.set(true), RENDER_DELAY);
       destroyRef.onDestroy(() => {
         clearTimeout(renderTimer);

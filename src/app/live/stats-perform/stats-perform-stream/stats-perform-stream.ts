@@ -24,7 +24,7 @@ import { StatsPerformStreamService, type StreamSettings } from '../stats-perform
     @if (statsPerformNativeUrl(); as url) {
       <iframe [src]="url | frameSource" [title]="'live.media.filter.video' | translate"></iframe>
     } @else {
-      <div #place id="statsPerformStreamContainer"></div>
+      <div #container id="statsPerformStreamContainer"></div>
     }
   `,
   styles: `
@@ -60,7 +60,7 @@ export class StatsPerformStream {
   private readonly device = inject(UtilsService);
   private readonly domain = inject(DomainService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly place = viewChild<ElementRef<HTMLElement>>('place');
+  private readonly container = viewChild<ElementRef<HTMLElement>>('container');
 
   constructor() {
     afterNextRender(() => {
@@ -77,10 +77,10 @@ export class StatsPerformStream {
   }
 
   private play(settings: StreamSettings): void {
-    const place = this.place()?.nativeElement;
-    if (!this.device.isNative() && place) {
-      this.streams.loadStatsPerformScript(settings, place);
-      this.destroyRef.onDestroy(() => this.streams.closeStatsPerformStream(place));
+    const container = this.container()?.nativeElement;
+    if (!this.device.isNative() && container) {
+      this.streams.loadStatsPerformScript(settings, container);
+      this.destroyRef.onDestroy(() => this.streams.closeStatsPerformStream(container));
       return;
     }
     this.streams
