@@ -36,8 +36,7 @@ export function registerPayIn(platform: Platform): void {
     withScenario((exchange) => {
       const slip = slipOf(exchange.form().get('tjson'));
       if (!slip) return refusedSlip(REFUSALS.unreadable(), exchange);
-      const known = tickets.byUuid(slip.uuid);
-      return responseFor(known ?? tickets.saveExpressTicket(slip, sessions.accountOf(exchange)), exchange);
+      return responseFor(tickets.saveExpressTicket(slip, sessions.accountOf(exchange)), exchange);
     }),
   );
 

@@ -44,12 +44,12 @@ interface BetBuilderBet {
 }
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
-const MAX_HITS = 100;
 
 /** Parses the slip in a form. Returns `null` if any part of it is invalid. */
 export function slipOf(text: string | null): Slip | null {
   const slip = parsed<Slip>(text);
-  return slip && isSlip(slip) ? slip : null;
+  // Only bets from a bet builder may contain a match several times.
+  return slip && isSlip(slip) ? { ...slip, isBetBuilder: false } : null;
 }
 
 /** Parses a bet from a bet builder. All of its tips have to win. */
@@ -58,6 +58,8 @@ export function betBuilderSlipOf(text: string | null): Slip | null {
   const data = bet?.betBuilderData;
   const selections = data?.selections ?? data?.BetBuilder?.selections;
   if (!bet || !Array.isArray(selections)) return null;
+  const tipCodes = new Set(selections.map((tip) => tip?.code));
+  if (tipCodes.size < selections.length) return null;
   const matches = selections.map((tip) => ({
     code: bet.matchCode,
     tipTypes: [{ odd: 0, ...tip, live: true }],
@@ -98,7 +100,6 @@ function isSystem(system: SlipSystem | null): boolean {
   return (
     isFilled(matches) &&
     isFilled(hits) &&
-    hits.length < MAX_HITS &&
     new Set(hits).size === hits.length &&
     hits.every(isHit) &&
     matches.every(

@@ -64,14 +64,14 @@ export function termsFor(
   return { stake: roundToCents(slip.payin), systems };
 }
 
-/** The highest stake also limits what a user can stake on a match with all open tickets together. */
+/** The highest stake also limits what a user can stake on a match with all unsettled tickets together. */
 export function matchStakeRefusal(
   terms: Terms,
-  openTickets: readonly Ticket[],
+  unsettled: readonly Ticket[],
   { highestStake }: BetRules,
 ): Refusal | null {
   for (const { match } of matchesOf(terms)) {
-    const onMatch = openTickets.filter((ticket) =>
+    const onMatch = unsettled.filter((ticket) =>
       matchesOf(ticket.terms).some((other) => other.match.id === match.id),
     );
     const staked = onMatch.reduce((all, ticket) => all + ticket.terms.stake, terms.stake);

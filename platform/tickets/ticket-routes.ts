@@ -16,8 +16,12 @@ const SHORT_VIEWS = { won: 'WINNING', loss: 'LOST', active: 'OPEN' };
 
 /** Registers all routes for tickets. Those that read tickets are defined here. */
 export function registerTickets(platform: Platform): void {
-  const { vudo, sessions, edition, tickets, live } = platform;
-  setInterval(() => tickets.settle(), SETTLE_INTERVAL).unref();
+  const { vudo, sessions, edition, tickets, live, liveEvents } = platform;
+  setInterval(() => {
+    // While no client is connected, nothing else updates the live odds, and bets would be placed at outdated ones.
+    liveEvents.step();
+    tickets.settle();
+  }, SETTLE_INTERVAL).unref();
   registerPayIn(platform);
   registerAuthorisation(platform);
   registerCashOuts(platform);

@@ -92,6 +92,8 @@ test('creates one ticket for a slip, even if it is sent several times', async ()
   assert.equal(ana().balance, 12_400);
   assert.deepEqual(notificationTypes(), ['BET']);
   assert.equal((await payIn(content, {}, 'boris')).payInResponse, 'REFUSED');
+  const express = new URLSearchParams({ tjson: JSON.stringify(content), c: 'true' });
+  assert.equal((await post('/vudo/saveTicketAsyncBet.json', express)).payInResponse, 'REFUSED');
 
   const { ITicket } = await read(`/profile/getTicketByUuid/${content.uuid}.json`);
   assert.deepEqual([ITicket.payIn, ITicket.pTicketStatusSort, ITicket.numOfCombinations], [100, 0, 1]);
@@ -140,6 +142,41 @@ test('places bets of both bet builders as one match, with tips that all have to 
     assert.equal(matches[0].ticketStatusTipType.length, 2);
     assert.equal(ticket.maxTotalOdd, roundToCents(oddOf(found, 1) * oddOf(found, 2)));
   }
+  const twice = [selections[0], selections[0]];
+  const bet = { uuid: randomUUID(), payin: 100, matchCode: found.match.code };
+  const bgm = JSON.stringify({ ...bet, betBuilderData: { selections: twice } });
+  const { payInResponse } = await post(
+    '/vudo/saveTicketForUser.json',
+    new URLSearchParams({ bgm, c: 'true' }),
+  );
+  assert.equal(payInResponse, 'REFUSED');
+});
+
+test('refuses a live bet on a match that ended while no client was connected', ({ mock }) => {
+  mock.timers.enable({ apis: ['setInterval'] });
+  const clock = { now };
+  const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => clock.now });
+  platform.liveEvents.step();
+  const { match } = platform.live.all().find(({ match, bets }) => match.sport === 'S' && bets.size)!;
+  clock.now = match.kickOff + 4 * 3_600_000;
+  mock.timers.tick(1000);
+  const content = slip(100, [homeWin(match, { live: true })]);
+  const options = { isFreeBet: false, acceptsChanges: true };
+  const result = platform.payInDesk.payIn(platform.accounts.byUsername('ana')!, content, options);
+  assert.equal('messageCode' in result && result.messageCode, REFUSALS.matchClosed.messageCode);
+});
+
+test('limits the stakes on a match, including those that wait for the operator', () => {
+  const { parameters } = platform;
+  parameters.change({ name: 'BET_MAKSIMALNA_UPLATA', level: 'ROOT', value: 1000 });
+  const play = () => {
+    const options = { isFreeBet: false, acceptsChanges: true };
+    return payInDesk.payIn(ana(), slip(600, [homeWin(matches()[0]!)]), options, { verdict: 'none' });
+  };
+  const [first, second] = [play(), play()];
+  parameters.reset();
+  assert.equal('state' in first && first.state, 'waiting');
+  assert.equal('messageCode' in second && second.messageCode, REFUSALS.tooMuchOnMatch.messageCode);
 });
 
 test('refuses a ticket that breaks a rule, with the right code and without taking money', async () => {
@@ -167,6 +204,10 @@ test('refuses a ticket that breaks a rule, with the right code and without takin
     [REFUSALS.noGift().messageCode, { ...slip(200, [homeWin(first)]), giftUuid: randomUUID() }],
     [REFUSALS.matchClosed().messageCode, slip(100, [gone])],
     [REFUSALS.matchTwice().messageCode, slip(100, [homeWin(first), homeWin(first)])],
+    [
+      REFUSALS.matchTwice().messageCode,
+      { ...slip(100, [homeWin(first), homeWin(first)]), isBetBuilder: true },
+    ],
     [REFUSALS.tooManyTips().messageCode, slip(100, [{ ...homeWin(first), tipTypes: Array(9).fill(only) }])],
     [REFUSALS.tooManyCombinations().messageCode, slip(100, many, [10])],
     [REFUSALS.oddClosed().messageCode, slip(100, [homeWin(second, { specialValue: 'total=2.5' })])],

@@ -24,6 +24,7 @@ import {
   RESULTS,
   type Terms,
   type Ticket,
+  type TicketState,
   type TicketTip,
   type TipResult,
   matchesOf,
@@ -49,6 +50,7 @@ export interface PayInOptions {
 }
 
 const RACE_DURATION = 2 * 3_600_000;
+const UNSETTLED: readonly TicketState[] = ['waiting', 'proposed', 'open'];
 const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
 /** All tickets. Every payment for a ticket is made here. */
@@ -96,8 +98,8 @@ export class Tickets {
     const rules = this.rulesFor({ owner });
     const terms = termsFor(slip, rules, this.parts.offer, this.odds, acceptsChanges);
     if ('messageCode' in terms) return terms;
-    const open = this.of(owner).filter(({ state }) => state === 'open');
-    const refusal = matchStakeRefusal(terms, open, rules);
+    const unsettled = this.of(owner).filter(({ state }) => UNSETTLED.includes(state));
+    const refusal = matchStakeRefusal(terms, unsettled, rules);
     if (refusal) return refusal;
 
     if (slip.giftUuid) {
@@ -111,8 +113,13 @@ export class Tickets {
     return ticket;
   }
 
-  /** Saves a slip that will be paid in a shop. `madeBy` is the logged-in user, if there is one. */
+  /**
+   * Saves a slip that will be paid in a shop. `madeBy` is the logged-in user, if there is one. Saving a slip with
+   * the same uuid again doesn't create a second ticket.
+   */
   saveExpressTicket(slip: Slip, madeBy: Account | null): Ticket | Refusal {
+    const known = this.byUuid(slip.uuid);
+    if (known) return known.paidFrom === 'shop' ? known : REFUSALS.unreadable();
     const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
     if ('messageCode' in terms) return terms;
     const kickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
