@@ -69,5 +69,5 @@ test('shows that a deposit from a terminal was paid in, even if the response is 
   await page.route('**/qrdeposit/deposit.json*', (route) => route.abort());
   await page.goto(`/en/qrdeposit/${encodeURIComponent(qrtkn)}/500`);
   await alertOf(page).getByRole('button', { name: 'Yes' }).click();
-  await expect(alertOf(page)).toContainText('we don’t know yet whether this payment succeeded');
+  await expect(alertOf(page)).toContainText("we don't know yet whether this payment succeeded");
 });

@@ -106,7 +106,7 @@ test('keeps the filters for the next visit, and shows that they are active', asy
 });
 
 test('finds one of 2,000 matches, and offers a retry if a day fails to load', async ({ page, platform }) => {
-  await platform.steer('results', { fewest: 2000 });
+  await platform.steer('results', { minResultsPerDay: 2000 });
   await page.setViewportSize(DESKTOP);
   await openOldResults(page);
   const menu = page.locator('qz-left-menu-results');

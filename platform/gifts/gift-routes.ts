@@ -1,5 +1,6 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
+import { supportedLanguage } from '../editions/edition.ts';
 import { accepted, refused, translateFor } from '../http/envelope.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
@@ -18,12 +19,13 @@ const NO_SUCH_CODE = localizedText(
 );
 
 export function registerGifts({ vudo, steering, edition, sessions, accounts, gifts }: Platform): void {
-  const language = edition.languages[0]!;
   const claimed = new WeakSet<Account>();
 
   vudo.get(
     '/profile/gifts.html',
-    forUsers(sessions, (account, { query }) => gifts.of(account, query.get('locale') ?? language)),
+    forUsers(sessions, (account, { query }) =>
+      gifts.of(account, supportedLanguage(edition, query.get('locale'))),
+    ),
   );
   vudo.post(
     '/profile/gift/activate.html',
@@ -37,6 +39,7 @@ export function registerGifts({ vudo, steering, edition, sessions, accounts, gif
     '/profile/gift/use.html',
     forUsers(sessions, (account, exchange) => {
       const isDone = gifts.use(account, exchange.query.get('giftUuid') ?? '');
+      // For this request, clients show the text in `data` instead of `message`.
       return isDone ? accepted() : refused('', translateFor(exchange, GIFT_NOT_USABLE));
     }),
   );
@@ -55,6 +58,6 @@ export function registerGifts({ vudo, steering, edition, sessions, accounts, gif
     const account = accounts.byUsername(params['username']!);
     if (!account) return reply(404, { message: 'There is no such account' });
     gifts.grant(account, { ...PROMO_GIFT, ...json<Partial<GiftDraft>>() });
-    return gifts.of(account, language);
+    return gifts.of(account, edition.defaultLanguage);
   });
 }

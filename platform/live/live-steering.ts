@@ -25,7 +25,7 @@ export function registerLiveSteering({
 }: Platform): void {
   const api = steering.withPrefix('/live');
 
-  const match = (path: string, act: (live: LiveMatch, exchange: Exchange) => void) =>
+  const addMatchRoute = (path: string, act: (live: LiveMatch, exchange: Exchange) => void) =>
     api.post(`/matches/:code${path}`, (exchange) => {
       const found = live.byCode(Number(exchange.params['code']));
       if (!found) return reply(404, { message: 'No such match is live' });
@@ -54,7 +54,7 @@ export function registerLiveSteering({
     liveEvents.step();
     return live.all().map(describe);
   });
-  match('', (found, { json }) => {
+  addMatchRoute('', (found, { json }) => {
     const { state, ...change } = json<BoardChange & { readonly state?: Partial<HeaderRecord> }>();
     found.fixedState = { ...found.fixedState, ...state };
     const time = live.now() - found.match.kickOff;
@@ -62,17 +62,17 @@ export function registerLiveSteering({
       live.changeBoard(found, changedBoard(found.match.sport, found.boardAt(live.now()), change, time));
     }
   });
-  match('/end', (found) => {
+  addMatchRoute('/end', (found) => {
     const board = found.boardAt(live.now());
     live.changeBoard(
       found,
       changedBoard(found.match.sport, board, { phase: END }, live.now() - found.match.kickOff),
     );
   });
-  match('/odds', (found, { json }) => {
+  addMatchRoute('/odds', (found, { json }) => {
     found.setOdd(json<ManualOdd>());
   });
-  match('/repeat', (found) => {
+  addMatchRoute('/repeat', (found) => {
     const { former } = found;
     liveEvents.broadcast(
       JSON.stringify({
@@ -84,7 +84,7 @@ export function registerLiveSteering({
     );
   });
   // Sends invalid records, followed by a valid one.
-  match('/break', ({ result }) => {
+  addMatchRoute('/break', ({ result }) => {
     liveEvents.broadcast('{"liveResults": [', 'LIVE');
     liveEvents.broadcast(
       JSON.stringify({

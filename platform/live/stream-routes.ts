@@ -4,6 +4,8 @@ import { providersOf } from '../offer/providers.ts';
 import { videoStreamUrl } from '../third-party/video-stream/video-stream-routes.ts';
 import type { Platform } from '../platform.ts';
 
+const NOT_ALLOWED = 'Streams are only available to users with enough money for a bet';
+
 /** Video streams of live matches, for users with enough money for a bet. */
 export function registerStreams({ vudo, sessions, parameters, live }: Platform): void {
   const isAllowed = (account: Account | null) =>
@@ -11,15 +13,13 @@ export function registerStreams({ vudo, sessions, parameters, live }: Platform):
   vudo.get('/profile/isLiveStreamAllowed.json', (exchange) =>
     isAllowed(sessions.accountOf(exchange))
       ? { vudoResponseStatus: 'OK' }
-      : { vudoResponseStatus: 'ERROR', message: 'The streams are for players with money for a bet' },
+      : { vudoResponseStatus: 'ERROR', message: NOT_ALLOWED },
   );
 
   const forViewers =
     (answer: (exchange: Exchange) => unknown): Handler =>
     (exchange) =>
-      isAllowed(sessions.accountOf(exchange))
-        ? answer(exchange)
-        : reply(403, { message: 'No streams for you' });
+      isAllowed(sessions.accountOf(exchange)) ? answer(exchange) : reply(403, { message: NOT_ALLOWED });
   /** Returns the video for a provider's match id, or `null` if that match isn't live. */
   const videoOf = (id: string | null) => {
     const isPlayed = live.all().some(({ match }) => {

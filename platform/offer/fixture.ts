@@ -25,6 +25,7 @@ export interface Fixture {
 }
 
 export const DAY = 86_400_000;
+
 /** Returns the id and code of match number `number` of a day. Codes are short and repeat after twelve days. */
 export function idAndCodeOf(day: number, number: number): Pick<Fixture, 'id' | 'code'> {
   return { id: day * 10_000 + number, code: 10_000 + (day % 12) * 8000 + number };

@@ -62,7 +62,7 @@ function forList(sport: string, odds: readonly MarketOdds[]): readonly MarketOdd
 export function matchHeader(match: Fixture, language: string) {
   const { id, code, sport, league, home, away, kickOff, hasBonusTip, partOf } = match;
   const { feed, brMatchId } = providersOf(match);
-  const isRace = league.field === 'drivers';
+  const isRace = league.participants === 'drivers';
   return {
     id,
     matchCode: code,
@@ -96,7 +96,7 @@ export function matchHeader(match: Fixture, language: string) {
 
 /** Returns `null` for ordinary matches. */
 export function leagueCategoryOf({ league, partOf }: Fixture): string | null {
-  if (league.field === 'drivers') return 'OUTRIGHTS';
+  if (league.participants === 'drivers') return 'OUTRIGHTS';
   return partOf ? 'PLAYERS' : null;
 }
 

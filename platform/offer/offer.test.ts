@@ -61,7 +61,9 @@ test('has enough matches, sports and leagues, and unique ids and codes', () => {
 
 test('lets no club play in the leagues of two countries', () => {
   const countries = new Map<string, string>();
-  for (const league of LEAGUES.filter(({ field, country }) => field === 'clubs' && country.code !== 'INT')) {
+  for (const league of LEAGUES.filter(
+    ({ participants, country }) => participants === 'clubs' && country.code !== 'INT',
+  )) {
     for (const side of sidesIn(league)) {
       const club = `${league.sport} ${side}`;
       const { code } = league.country;

@@ -142,11 +142,11 @@ export class PushConnection {
   private handle(frame: StompFrame): void {
     const { command, headers } = frame;
     const connecting = command === 'CONNECT' || command === 'STOMP';
-    if (connecting === !!this.connectHeaders) throw new StompError(`${command} is out of turn`);
+    if (connecting === !!this.connectHeaders) throw new StompError(`${command} is not allowed now`);
     if (connecting) return this.connect(headers);
     if (command === 'SUBSCRIBE') this.subscribe(headers);
     else if (command === 'UNSUBSCRIBE') this.unsubscribe(headers);
-    else if (command !== 'DISCONNECT') throw new StompError(`The broker takes no ${command}`);
+    else if (command !== 'DISCONNECT') throw new StompError(`The broker does not support ${command}`);
     if (headers['receipt']) this.send({ command: 'RECEIPT', headers: { 'receipt-id': headers['receipt'] } });
     if (command === 'DISCONNECT') this.socket.close();
   }
@@ -158,7 +158,7 @@ export class PushConnection {
     if (!headers['username']) throw new StompError('The username is missing');
     if (headers['instanceCode'] !== this.broker.instanceCode) throw new StompError('Unknown instance');
     const beats = /^(\d+),(\d+)$/.exec(headers['heart-beat'] ?? '0,0');
-    if (!beats) throw new StompError('The heart-beat is no pair of numbers');
+    if (!beats) throw new StompError('The heart-beat must be two numbers');
 
     this.account = this.broker.accountOf(headers['auth-token']);
     this.connectHeaders = headers;
@@ -190,11 +190,11 @@ export class PushConnection {
   private subscribe(headers: Readonly<Record<string, string>>): void {
     const { id, destination = '' } = headers;
     const [, exchange = '', pattern = ''] = /^\/exchange\/([^/]+)\/(.*)$/.exec(destination) ?? [];
-    if (!id || this.subscriptions.has(id)) throw new StompError('A subscription needs an id of its own');
+    if (!id || this.subscriptions.has(id)) throw new StompError('A subscription needs a unique id');
     if (!EXCHANGES.includes(exchange)) throw new StompError(`There is no "${destination}"`);
     // Don't respond with an ERROR: it would end the whole connection of a client whose session has just expired.
     const open = !USER_EXCHANGES.includes(exchange) || pattern === this.account?.info.uuid;
-    if (!open) console.warn(`Push: ${exchange} stays closed to ${this.account?.username ?? 'a visitor'}`);
+    if (!open) console.warn(`Push: ${this.account?.username ?? 'a visitor'} has no access to ${exchange}`);
     this.subscriptions.set(id, { id, exchange, pattern, open, headers });
   }
 
@@ -219,7 +219,7 @@ function textsOf(data: string): string[] {
   try {
     return [JSON.parse(data)].flat().map(String);
   } catch {
-    throw new StompError('The message is no list of texts');
+    throw new StompError('The message is not valid JSON');
   }
 }
 

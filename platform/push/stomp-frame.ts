@@ -52,7 +52,7 @@ function escape(value: string): string {
 function unescape(value: string): string {
   return value.replace(/\\(.?)/g, (_, letter: string) => {
     const character = ESCAPES[letter];
-    if (!character) throw new StompError('A header holds an unknown escape');
+    if (!character) throw new StompError('A header contains an unknown escape');
     return character;
   });
 }

@@ -35,7 +35,7 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
   }, PUBLISH_INTERVAL).unref();
 
   steering.post('/results', ({ json }) => {
-    results.minResultsPerDay = json<{ fewest: number }>().fewest;
+    results.minResultsPerDay = json<{ readonly minResultsPerDay: number }>().minResultsPerDay;
     return {};
   });
   steering.post('/results/:code', ({ params, json }) => {
@@ -43,6 +43,6 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
     if (!match) return reply(404, { message: 'There is no such match' });
     results.correct(match, json<Correction>());
     publish([match]);
-    return results.recordOf(match, edition.languages[0]!);
+    return results.recordOf(match, edition.defaultLanguage);
   });
 }

@@ -1,3 +1,4 @@
+import { supportedLanguage } from '../editions/edition.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
@@ -34,8 +35,7 @@ export function registerInfoPages(root: Router, { edition }: Platform): void {
   root.get('/info/:page.html', ({ params, query }) => {
     const page = PAGES[params['page']!];
     if (!page) return reply(404, 'There is no such page');
-    const asked = query.get('lang') ?? '';
-    const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
+    const language = supportedLanguage(edition, query.get('lang'));
     const [title, text] = [page.title, page.text].map((names) => translate(names, language));
     return htmlPage(language, title!, `<p>${text}</p>`);
   });

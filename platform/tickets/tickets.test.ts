@@ -163,7 +163,7 @@ test('refuses a live bet on a match that ended while no client was connected', (
   const content = slip(100, [homeWin(match, { live: true })]);
   const options = { isFreeBet: false, acceptsChanges: true };
   const result = platform.payInDesk.payIn(platform.accounts.byUsername('ana')!, content, options);
-  assert.equal('messageCode' in result && result.messageCode, REFUSALS.matchClosed.messageCode);
+  assert.equal('messageCode' in result && result.messageCode, REFUSALS.matchClosed().messageCode);
 });
 
 test('limits the stakes on a match, including those that wait for the operator', () => {
@@ -176,7 +176,7 @@ test('limits the stakes on a match, including those that wait for the operator',
   const [first, second] = [play(), play()];
   parameters.reset();
   assert.equal('state' in first && first.state, 'waiting');
-  assert.equal('messageCode' in second && second.messageCode, REFUSALS.tooMuchOnMatch.messageCode);
+  assert.equal('messageCode' in second && second.messageCode, REFUSALS.tooMuchOnMatch().messageCode);
 });
 
 test('refuses a ticket that breaks a rule, with the right code and without taking money', async () => {

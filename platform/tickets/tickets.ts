@@ -163,10 +163,8 @@ export class Tickets {
   settle(): void {
     const courses = new Map<number, readonly Board[] | null>();
     const courseOf = (match: Fixture) => {
-      const known = courses.get(match.id);
-      const course = known === undefined ? this.finishedCourse(match) : known;
-      courses.set(match.id, course);
-      return course;
+      if (!courses.has(match.id)) courses.set(match.id, this.finishedCourse(match));
+      return courses.get(match.id) ?? null;
     };
     for (const ticket of this.all().filter(({ state }) => state === 'open')) {
       this.settleTips(ticket, (match, tip) => {

@@ -1,7 +1,6 @@
 import type { LocalizedText } from '../../texts/localized-text.ts';
 
-/** Kind of participants. */
-export type Field =
+export type Participants =
   | 'clubs'
   | 'women-clubs'
   | 'youth-clubs'
@@ -18,7 +17,7 @@ export interface Competition {
   readonly name: LocalizedText;
   /** Codes of the countries that have this competition. */
   readonly countries: readonly string[];
-  readonly field: Field;
+  readonly participants: Participants;
   /** 1 is the highest. Its matches are the top matches, and most of them are announced earlier. */
   readonly tier: 1 | 2 | 3;
   /** 0 is the first division. Every division has its own clubs; cups use those of the first. */
@@ -62,7 +61,7 @@ type Row = readonly [
   sport: string,
   name: LocalizedText,
   countries: string,
-  field: Field,
+  participants: Participants,
   tier: 1 | 2 | 3,
   more?: { readonly isAroundTheClock?: true; readonly tag?: string },
 ];
@@ -127,11 +126,11 @@ const ROWS: readonly Row[] = [
 ];
 
 export const COMPETITIONS: readonly Competition[] = ROWS.map(
-  ([sport, name, countries, field, tier, more]) => ({
+  ([sport, name, countries, participants, tier, more]) => ({
     sport,
     name,
     countries: countries.split(' '),
-    field,
+    participants,
     tier,
     division: DIVISIONS.get(name) ?? 0,
     ...more,

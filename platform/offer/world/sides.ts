@@ -8,14 +8,14 @@ const PLAYERS_IN_A_TOURNAMENT = 32;
 
 /** Names of the participants in a competition of a country. */
 export function createSides(
-  { field, division }: Competition,
+  { participants, division }: Competition,
   country: Country,
   dice: Random,
 ): readonly string[] {
   const region = REGIONS[country.region];
   const neighbours = COUNTRIES.filter((other) => other.region === country.region);
   const rank = division + 3 * neighbours.indexOf(country);
-  switch (field) {
+  switch (participants) {
     case 'clubs':
       return country.code === 'INT'
         ? foreignRegions(dice).map((home) => clubOf(home, pick(home.towns, dice), 0))
