@@ -18,7 +18,7 @@ export function createSides(
   switch (participants) {
     case 'clubs':
       return country.code === 'INT'
-        ? foreignRegions(dice).map((home) => clubOf(home, pick(home.towns, dice), 0))
+        ? shuffledRegions(dice).map((origin) => clubOf(origin, pick(origin.towns, dice), 0))
         : clubsOf(region, rank, dice);
     case 'women-clubs':
       return clubsOf(region, rank, dice).map((club) => `${club} (W)`);
@@ -27,24 +27,24 @@ export function createSides(
       return clubs.map((club, i) => `${club} / ${clubs[(i + 1) % clubs.length]} U-19`);
     }
     case 'players':
-      return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (home) => personOf(home, false, dice));
+      return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (origin) => personOf(origin, false, dice));
     case 'women-players':
-      return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (home) => personOf(home, true, dice));
+      return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (origin) => personOf(origin, true, dice));
     case 'pairs':
-      return peopleOf(PLAYERS_IN_A_TOURNAMENT / 2, dice, (home) => {
-        const [one, other] = shuffled(home.surnames, dice);
+      return peopleOf(PLAYERS_IN_A_TOURNAMENT / 2, dice, (origin) => {
+        const [one, other] = shuffled(origin.surnames, dice);
         return `${one} / ${other}`;
       });
     case 'drivers':
-      return peopleOf(20, dice, (home) => personOf(home, false, dice));
+      return peopleOf(20, dice, (origin) => personOf(origin, false, dice));
     case 'mascots':
       return MASCOTS.map((mascot, i) => `${region.towns[(i * 5 + rank) % region.towns.length]} ${mascot}`);
     case 'esport-teams':
       return ESPORT_TEAMS;
     case 'nicknames':
       return NICKNAMES.map((nickname, i) => {
-        const home = i % 2 ? region : REGIONS.english;
-        return `${pick(home.towns, dice)} (${nickname})`;
+        const origin = i % 2 ? region : REGIONS.english;
+        return `${pick(origin.towns, dice)} (${nickname})`;
       });
   }
 }
@@ -69,13 +69,13 @@ function clubOf(region: Region, town: string, rank: number): string {
   return rank < region.clubs.length ? name : `${name} 1919`;
 }
 
-function peopleOf(count: number, dice: Random, name: (home: Region) => string): string[] {
+function peopleOf(count: number, dice: Random, nameFrom: (origin: Region) => string): string[] {
   const names = new Set<string>();
-  while (names.size < count) names.add(name(pick(foreignRegions(dice), dice)));
+  while (names.size < count) names.add(nameFrom(pick(shuffledRegions(dice), dice)));
   return [...names];
 }
 
-function foreignRegions(dice: Random): Region[] {
+function shuffledRegions(dice: Random): Region[] {
   const names = shuffled([...new Set(COUNTRIES.map(({ region }) => region))], dice);
   return names.map((name) => REGIONS[name]);
 }
