@@ -24,12 +24,11 @@ const STATES: Readonly<Record<string, readonly Ticket['state'][]>> = {
 };
 
 /** Returns a page of tickets, and the first tickets of the next and previous pages. */
-export function pageOf(tickets: readonly Ticket[], query: HistoryQuery, now: number, offset: number) {
+export function pageOf(tickets: readonly Ticket[], query: HistoryQuery, now: number) {
   const { ticketHistoryView = 'ALL', startId, page, rows = ROWS } = query;
   const states = STATES[ticketHistoryView];
   const wanted = tickets.filter(
-    (ticket) =>
-      isPlaced(ticket) && (states?.includes(ticket.state) ?? true) && isInTime(ticket, query, now, offset),
+    (ticket) => isPlaced(ticket) && (states?.includes(ticket.state) ?? true) && isInTime(ticket, query, now),
   );
   const first = wanted.findIndex(({ uuid }) => uuid === startId);
   const start = Math.max(0, page ? (page - 1) * rows : first);
@@ -44,14 +43,18 @@ export function pageOf(tickets: readonly Ticket[], query: HistoryQuery, now: num
   };
 }
 
-/** Days and months begin at midnight in the edition's time zone, which is `offset` milliseconds from UTC. */
-function isInTime({ playedAt }: Ticket, { day, month }: HistoryQuery, now: number, offset: number): boolean {
-  if (month) {
-    const date = new Date(playedAt + offset);
-    return 100 * date.getUTCFullYear() + date.getUTCMonth() + 1 === month;
-  }
-  const daysAgo = Math.floor((now + offset) / DAY) - Math.floor((playedAt + offset) / DAY);
+function isInTime({ playedAt }: Ticket, { day, month }: HistoryQuery, now: number): boolean {
+  if (month) return monthOf(playedAt) === month;
+  const midnightBefore = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+  // Rounded, because days have 23 or 25 hours when the clocks change.
+  const daysAgo = Math.round((midnightBefore(now) - midnightBefore(playedAt)) / DAY);
   if (day === 'today') return daysAgo === 0;
   if (day === 'yesterday') return daysAgo === 1;
   return daysAgo <= DAYS_SHOWN;
+}
+
+/** Returns the year and month in one number: 202603. */
+export function monthOf(time: number): number {
+  const date = new Date(time);
+  return 100 * date.getFullYear() + date.getMonth() + 1;
 }

@@ -16,7 +16,7 @@ const SHORT_VIEWS = { won: 'WINNING', loss: 'LOST', active: 'OPEN' };
 
 /** Registers all routes for tickets. Those that read tickets are defined here. */
 export function registerTickets(platform: Platform): void {
-  const { vudo, sessions, edition, tickets, live, liveEvents } = platform;
+  const { vudo, sessions, tickets, live, liveEvents } = platform;
   setInterval(() => {
     // While no client is connected, nothing else updates the live odds, and bets would be placed at outdated ones.
     liveEvents.step();
@@ -34,9 +34,8 @@ export function registerTickets(platform: Platform): void {
     return { ITicket: isKnown ? recordOf(ticket, platform, query.get('locale') ?? '') : null };
   });
 
-  const offset = 1000 * Number(edition.instanceParameters['timezoneOffsetInSeconds']);
   const history = (account: Account, query: HistoryQuery) => {
-    const page = pageOf(tickets.of(account), query, live.now(), offset);
+    const page = pageOf(tickets.of(account), query, live.now());
     return { ...page, tickets: page.tickets.map((ticket) => rowOf(ticket, platform)) };
   };
   vudo.post(

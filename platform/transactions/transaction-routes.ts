@@ -5,6 +5,7 @@ import type { Transaction } from '../accounts/transaction.ts';
 import { GAMES } from '../casino/games.ts';
 import { DAY } from '../offer/fixture.ts';
 import type { Platform } from '../platform.ts';
+import { monthOf } from '../tickets/played-tickets.ts';
 import { EXTERNAL_GAMES, externalTicketDetails } from './external-games.ts';
 
 const PAGE_SIZE = 20;
@@ -20,7 +21,7 @@ interface Filter {
 interface HistoryFilter {
   readonly accountType?: string;
   readonly transactionHistoryView?: 'WEEK' | 'ALL' | 'YEAR';
-  /** Format: yyyymm. */
+  /** Year and month in one number: 202603. */
   readonly month?: number | null;
   readonly startId?: number | null;
 }
@@ -87,9 +88,4 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
     '/getExefeedTicketTranslation.json',
     forUsers(sessions, (_, exchange) => ({ ticketTranslation: ticketOf(exchange) })),
   );
-}
-
-function monthOf(time: number): number {
-  const date = new Date(time);
-  return date.getFullYear() * 100 + date.getMonth() + 1;
 }
