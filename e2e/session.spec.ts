@@ -99,6 +99,22 @@ test('restores a remembered session that was lost, and stays on the same page', 
   await waitForSubscription(platform, 'ana');
 });
 
+test("loads the user's parameters if a remembered session is restored during the start", async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/manifest.webmanifest');
+  await logInWithoutForm(page, platform, 'ana');
+  await platform.steer('sessions/ana/expire');
+  let lastToken: string | undefined;
+  page.on('request', (request) => {
+    if (request.url().includes('/parametersData.json')) lastToken = request.headers()['x-auth-token'];
+  });
+  await page.goto('/sr/rezultati');
+  await waitForSubscription(platform, 'ana');
+  expect(lastToken).toBe(await stored(page, 'auth-token'));
+});
+
 test('removes a user who has logged out in another tab when the language changes', async ({
   page,
   platform,

@@ -106,6 +106,8 @@ export class Feeds {
    */
   start(offer: Promise<boolean>): void {
     this.reloadOnSessionChange();
+    // A remembered session may have been reopened since the start.
+    this.parametersService.updateCoParametersOfNewSession();
     startSteps([
       () => this.ticketHandler.init(),
       () => this.odFeeds.init(this.push.getOdFeedMessageReceived()),
@@ -186,7 +188,7 @@ export class Feeds {
     }
   }
 
-  /** Reloads when a user logs in or out. Earlier logins need no reload, as the first run loads everything. */
+  /** Reloads when a user logs in or out. Earlier logins need no reload, as `start` loads everything. */
   private reloadOnSessionChange(): void {
     this.login.authProcessFinishedObservable().subscribe(() => void this.reload());
     merge(this.auth.getReloadSubject(), this.login.logoutProcessFinishedObservable()).subscribe(() => {

@@ -4,6 +4,7 @@ import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, filter, m
 import { withDecoder } from '../push/with-decoder';
 import { requireField } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
+import { AuthStateService } from '../session/auth-state-service';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
 import type { ParameterUpdate } from './parameter-update';
@@ -23,12 +24,15 @@ export class ParametersService {
   private readonly api = inject(VudoApi);
   private readonly settings = inject(AppSettings);
   private readonly utils = inject(ParameterUtils);
+  private readonly authState = inject(AuthStateService);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
   private readonly coParametersUpdated$ = new BehaviorSubject(false);
   private readonly coParametersRequests = new Subject<void>();
   private readonly icParametersRequests = new Subject<void>();
+  /** Token of the session in which the server parameters were last requested. */
+  private requestToken: string | null = null;
 
   constructor() {
     this.coParametersRequests
@@ -68,6 +72,14 @@ export class ParametersService {
     this.coParametersRequests.next();
   }
 
+  /**
+   * Reloads the server parameters if the session has changed since they were requested. Some are set for a single
+   * user.
+   */
+  updateCoParametersOfNewSession(): void {
+    if (this.authState.getToken() !== this.requestToken) this.updateCoParameters();
+  }
+
   updateIcParams(): void {
     this.icParametersRequests.next();
   }
@@ -77,6 +89,7 @@ export class ParametersService {
   }
 
   requestCoParameters(): Observable<ServerParameters> {
+    this.requestToken = this.authState.getToken();
     return this.api.get<ServerParameters>('/parametersData.json').pipe(requireField('parameterValueMap'));
   }
 
