@@ -12,8 +12,10 @@ test('scrolls a full toolbar with the arrows, and opens the page of each kind of
   const more = products.locator('.secondary .next');
   await expect(entry('Stari sajt')).toBeAttached();
   await expect(entry('VIP KLUB')).not.toBeInViewport();
+  await expect(more).toBeVisible();
   await expect(async () => {
-    await more.click({ timeout: 500 });
+    // At the end of the toolbar the arrow disappears, on a busy machine later than the check below.
+    if (await more.count()) await more.click({ timeout: 500 });
     await expect(more).toHaveCount(0, { timeout: 1000 });
   }).toPass();
   await expect(entry('VIP KLUB')).toBeInViewport({ ratio: 0.9 });
