@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -27,9 +28,8 @@ test('opens a dialog when the connection is back after its code failed to load',
   await expect(page.getByRole('dialog', { name: 'Log in' })).toBeVisible();
 });
 
-test('opens a page even if its code and a part of its top bar fail to load the first time', async ({
-  page,
-}) => {
+/** Lets every script except the first one fail to load once. */
+async function failScriptsOnce(page: Page): Promise<void> {
   const failed = new Set<string>();
   await page.route(LATER_SCRIPTS, (route) => {
     const address = route.request().url();
@@ -37,7 +37,19 @@ test('opens a page even if its code and a part of its top bar fail to load the f
     failed.add(address);
     return route.abort();
   });
+}
+
+test('opens a page even if its code and a part of its top bar fail to load the first time', async ({
+  page,
+}) => {
+  await failScriptsOnce(page);
   await page.goto('/en/home');
   await expect(page.getByRole('heading', { name: 'Top matches' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+});
+
+test('handles an activation link even if the code for it fails to load the first time', async ({ page }) => {
+  await failScriptsOnce(page);
+  await page.goto('/en/activate-account-with-code/7/x');
+  await expect(page.getByRole('alertdialog')).toContainText('activation code');
 });

@@ -11,6 +11,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { freshImages } from '../../core/images/fresh-images';
 import { ImageService } from '../../core/images/image-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { loadBundle } from '../../core/start/load-bundle';
 import { addressInLanguage } from '../../core/texts/address-in-language';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -159,7 +160,9 @@ export class HomePage {
     if (data['origin'] === 'HOME' && !isLoginLink && !Object.keys(queryParams).length) return;
     const link = { origin: data['origin'], isLoginLink, params, query: queryParams, navigation };
     const injector = inject(Injector);
-    void import('bundles/every-visit').then(({ HomeLinks }) => injector.get(HomeLinks).openLink(link));
+    loadBundle(() => import('bundles/every-visit')).subscribe(
+      ({ HomeLinks }) => void injector.get(HomeLinks).openLink(link),
+    );
   }
 }
 
