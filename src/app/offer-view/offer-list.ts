@@ -34,8 +34,8 @@ export function offerList<T>(name: string | (() => string), request: () => Obser
   merge(onlineAgain(), awakeAgain()).subscribe(() => resource.reload());
   const latest = linkedSignal<NamedResponse<T>, NamedResponse<T>>({
     source: () => ({ name: nameOf(), response: resource.hasValue() ? resource.value() : undefined }),
-    computation: (now, former) =>
-      now.response === undefined && former?.value.name === now.name ? former.value : now,
+    computation: (now, previous) =>
+      now.response === undefined && previous?.value.name === now.name ? previous.value : now,
   });
   return {
     value: computed(() => latest().response),

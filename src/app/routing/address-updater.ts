@@ -13,17 +13,17 @@ const ENDS = [NavigationEnd, NavigationCancel, NavigationError];
 export function createAddressUpdater(): (address: string) => void {
   const router = inject(Router);
   const location = inject(Location);
-  const own = router.url;
-  let displayedAddress = own;
+  const openedAddress = router.url;
+  let displayedAddress = openedAddress;
   const replace = (address: string) => location.replaceState(address, '', location.getState());
   router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-    if (router.url !== own) return;
+    if (router.url !== openedAddress) return;
     // When the user goes back in the browser, the URL has already changed, so it must not be replaced.
-    if (event instanceof NavigationStart && event.navigationTrigger === 'imperative') replace(own);
+    if (event instanceof NavigationStart && event.navigationTrigger === 'imperative') replace(openedAddress);
     if (ENDS.some((End) => event instanceof End)) replace(displayedAddress);
   });
   return (address) => {
     displayedAddress = address;
-    if (router.url === own) replace(displayedAddress);
+    if (router.url === openedAddress) replace(displayedAddress);
   };
 }

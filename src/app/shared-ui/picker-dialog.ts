@@ -20,11 +20,15 @@ export class PickerDialog {
     this.picker().catch(() => undefined);
   }
 
-  /** Lets the user choose one of many texts. `place` and the result are indices. */
-  async choose(texts: readonly string[], place: number, names: ChoiceTexts): Promise<number | null> {
-    const selected = Math.max(0, place);
-    const places = await this.chooseAll([{ name: names.title, texts, selected }], names);
-    return places?.[0] ?? null;
+  /** Lets the user choose one of many texts. Returns the index of the chosen one. */
+  async choose(
+    texts: readonly string[],
+    selectedIndex: number,
+    dialogTexts: ChoiceTexts,
+  ): Promise<number | null> {
+    const selected = Math.max(0, selectedIndex);
+    const indices = await this.chooseAll([{ name: dialogTexts.title, texts, selected }], dialogTexts);
+    return indices?.[0] ?? null;
   }
 
   async chooseAll(

@@ -86,13 +86,13 @@ export class BetPickGroupFilter {
 
   constructor() {
     // After every login the same catalogue is loaded again. Keep the selection in this case.
-    let former: { readonly sport?: string | null; readonly list?: unknown } = {};
+    let previous: { readonly sport?: string | null; readonly list?: unknown } = {};
     effect(() => {
       const now = { sport: this.sport(), list: this.list() };
       if (!this.betPicks.version()) return;
-      const isSame = now.sport === former.sport && now.list === former.list;
+      const isSame = now.sport === previous.sport && now.list === previous.list;
       const isKept = isSame && untracked(this.shown).some(({ id }) => id === untracked(this.chosen));
-      former = now;
+      previous = now;
       if (!isKept) untracked(() => this.chooseFirst());
     });
   }

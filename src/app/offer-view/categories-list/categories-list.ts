@@ -60,7 +60,7 @@ export class CategoriesList {
   protected readonly selectedSport = toSignal(
     this.navigation
       .getCurrentRouteUrlAsObservable()
-      .pipe(scan((former: string | null) => this.sportOfPage(former), null)),
+      .pipe(scan((previous: string | null) => this.sportOfPage(previous), null)),
   );
 
   protected report(sport: OfferCategory): void {
@@ -81,13 +81,13 @@ export class CategoriesList {
     return this.categories.getFilteredCategories(filter);
   }
 
-  private sportOfPage(former: string | null): string | null {
+  private sportOfPage(previous: string | null): string | null {
     if (this.viewType() !== 'DESKTOP') return null;
     const { FAVORITES, CONTEST } = AppNavigationRoutes;
     const isPageWithoutSport =
       this.navigation.isLeftMenuTopPrematchSelected() ||
       [FAVORITES, CONTEST].some((path) => this.navigation.isCurrentRoute(path));
     if (isPageWithoutSport) return null;
-    return (this.route.snapshot.firstChild?.params['sportId'] as string | undefined) ?? former;
+    return (this.route.snapshot.firstChild?.params['sportId'] as string | undefined) ?? previous;
   }
 }

@@ -34,11 +34,11 @@ export class CategoriesPromoList {
    */
   protected readonly hasLeagues = linkedSignal<boolean | undefined, boolean | undefined>({
     source: () => {
-      const answer = this.answer.value();
-      if (!answer && !this.answer.hasFailed()) return undefined;
-      return !!answer?.categories?.some(({ children }) => children?.length);
+      const response = this.response.value();
+      if (!response && !this.response.hasFailed()) return undefined;
+      return !!response?.categories?.some(({ children }) => children?.length);
     },
-    computation: (has, former) => has ?? former?.value,
+    computation: (has, previous) => has ?? previous?.value,
   });
   protected readonly address = computed(
     () => `/${fillRoute(AppNavigationRoutes.PROMO_LEAGUES, { tag: this.tag() })}`,
@@ -53,7 +53,7 @@ export class CategoriesPromoList {
   private readonly names = toSignal(
     this.translations.isPromoDataReady().pipe(map(() => this.translations.promoTagMap)),
   );
-  private readonly answer = offerList(
+  private readonly response = offerList(
     () => `promo-${this.tag()}-${this.filterParams()?.type}-${this.filterParams()?.child}`,
     () => {
       const filter = this.filterParams();

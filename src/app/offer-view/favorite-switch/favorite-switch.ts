@@ -32,7 +32,7 @@ export class FavoriteSwitch {
 
   protected readonly isOn = linkedSignal<boolean, boolean>({
     source: this.showFavorite,
-    computation: (given, former) => !!former && given,
+    computation: (given, previous) => !!previous && given,
   });
 
   protected toggle(): void {

@@ -30,7 +30,10 @@ const MIN_ROW_HEIGHT = 60;
         />
       }
       @if (renderedRows().length < rows().length) {
-        <div class="room" [style.height.px]="(rows().length - renderedRows().length) * minRowHeight"></div>
+        <div
+          class="placeholder"
+          [style.height.px]="(rows().length - renderedRows().length) * minRowHeight"
+        ></div>
       } @else if (moreRows() && rows().length < matches()!.length) {
         <qz-list-end [rows]="renderedRows().length" (reached)="showMore()" />
       }
@@ -43,7 +46,7 @@ const MIN_ROW_HEIGHT = 60;
     }
   `,
   // Disables scroll anchoring: it would keep the placeholder in view instead of the rows that replace it.
-  styles: '.room { overflow-anchor: none }',
+  styles: '.placeholder { overflow-anchor: none }',
 })
 export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();

@@ -36,9 +36,9 @@ export class OfferSpecials {
   protected readonly keroAddress = `/${AppNavigationRoutes.KERO_SPORTS}`;
   protected readonly tags = linkedSignal<unknown, readonly string[]>({
     source: this.filterParams,
-    computation: (_, former) => {
+    computation: (_, previous) => {
       const tags = this.parameters.getParameterValue<string>('VUDO_PREMATCH_PROMO_TAGS');
-      return tags ? [...new Set(tags.split('#'))].filter(Boolean) : (former?.value ?? []);
+      return tags ? [...new Set(tags.split('#'))].filter(Boolean) : (previous?.value ?? []);
     },
   });
   protected readonly hasKeroEvents = computed(

@@ -79,7 +79,7 @@ export class Favorites {
   /** Until the stored favourites have been read, it isn't known whether there are any. */
   protected readonly areFavoritesLoaded = toSignal(this.storedFavorites.getMatchFavoritesReadyAsObservable());
   protected readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
-  /** Tells whether the time filter, which is set on the offer page, hides the favourites. */
+  /** Whether the time filter, which is set on the offer page, hides the favourites. */
   protected readonly areFavoritesHidden = computed(
     () => this.filter().type !== 'all' && this.storedFavorites.getFavoritePMIdsForOffer().length > 0,
   );

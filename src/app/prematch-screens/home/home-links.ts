@@ -163,7 +163,9 @@ export class HomeLinks {
   }
 }
 
-/** Tells whether the page is only opened again, by going back or by a change between phone and desktop layout. */
+/**
+ * Returns whether the page is only opened again, by going back or by a change between phone and desktop layout.
+ */
 function isRepeatedNavigation({ trigger, finalUrl, previousNavigation }: Navigation): boolean {
   return trigger === 'popstate' || `${finalUrl}` === `${previousNavigation?.finalUrl}`;
 }

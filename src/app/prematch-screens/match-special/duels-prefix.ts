@@ -1,2 +1,2 @@
-/** Prefix of the selected bet line if it stands for the duels of a super match. Their sport follows it. */
+/** The duels of a super match have bet lines with this prefix, followed by the code of their sport. */
 export const DUELS_PREFIX = 'players.';

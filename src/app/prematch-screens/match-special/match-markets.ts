@@ -14,7 +14,7 @@ interface Catalogue {
   readonly odds: PrematchBetService;
 }
 
-/** Tells whether the match has an odd of the market. */
+/** Returns whether the match has an odd of the market. */
 export function hasOdds(match: EsMatch, group: BetPickGroup, odds: PrematchBetService): boolean {
   const picks = (group.displayType === 'MM' && group.picks) || [];
   return (

@@ -32,9 +32,9 @@ export class TimeFilter {
   }
 
   /** After midnight, the buttons stand for other days, so the position of the tapped button counts. */
-  protected updateDay(place: number): void {
+  protected updateDay(index: number): void {
     this.updateDays();
-    const day = this.days()[place]!;
+    const day = this.days()[index]!;
     this.selectedDay.set(dayOf(day.getTime()));
     this.selectedDayOutput.emit(day);
   }

@@ -12,7 +12,7 @@ export function daysFrom(today: Date): Date[] {
   return Array.from({ length: DAYS }, (_, days) => at(days));
 }
 
-/** Tells whether a time is within these hours of a day. The upper hour is included up to its minute 59. */
+/** Returns whether a time is within these hours of a day. The upper hour is included up to its minute 59. */
 export function isInWindow(time: number, day: Date, { lower, upper }: HourRange): boolean {
   const from = new Date(day).setHours(lower, 0, 0, 0);
   const to = new Date(day).setHours(upper, 59, 0, 0);

@@ -54,8 +54,8 @@ export class ColumnPicker {
     this.isOpen.set(true);
   }
 
-  protected selectOption(column: number, place: unknown): void {
-    this.chosen.update((places) => places.with(column, Number(place)));
+  protected selectOption(column: number, index: unknown): void {
+    this.chosen.update((indices) => indices.with(column, Number(index)));
   }
 
   protected confirm(): void {

@@ -56,9 +56,9 @@ export class AmountInput implements FormValueControl<number | null> {
     // While the user deletes characters, the text may be invalid for a moment.
     if (text.length > before.length && !isAmount(text)) text = before;
     if (text !== value) {
-      const place = (selectionEnd ?? 0) + text.length - value.length;
+      const cursor = (selectionEnd ?? 0) + text.length - value.length;
       this.field.value = text;
-      this.field.setSelectionRange(place, place);
+      this.field.setSelectionRange(cursor, cursor);
     }
     this.typed.set(text);
     this.value.set(this.parseAmount(text));

@@ -6,9 +6,9 @@ export function cleanFieldText(field: HTMLInputElement, clean: (typed: string) =
   const { value, selectionEnd } = field;
   const text = clean(value);
   if (text !== value) {
-    const place = clean(value.slice(0, selectionEnd ?? undefined)).length;
+    const cursor = clean(value.slice(0, selectionEnd ?? undefined)).length;
     field.value = text;
-    field.setSelectionRange(place, place);
+    field.setSelectionRange(cursor, cursor);
   }
   return text;
 }

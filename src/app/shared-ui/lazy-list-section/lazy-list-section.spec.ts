@@ -23,14 +23,14 @@ it('renders rows only near the viewport, and keeps its height without them and o
   );
   const list = TestBed.createComponent(List);
   await list.whenStable();
-  const stretch: HTMLElement = list.nativeElement.querySelector('qz-lazy-list-section');
+  const section: HTMLElement = list.nativeElement.querySelector('qz-lazy-list-section');
   const after = async (isIntersecting: boolean, offsetHeight: number) => {
-    Object.defineProperty(stretch, 'offsetHeight', { value: offsetHeight, configurable: true });
+    Object.defineProperty(section, 'offsetHeight', { value: offsetHeight, configurable: true });
     notifyObserver([{ isIntersecting }]);
     await list.whenStable();
-    return [stretch.textContent.trim(), stretch.style.height];
+    return [section.textContent.trim(), section.style.height];
   };
-  expect(stretch.style.height).toBe('100px');
+  expect(section.style.height).toBe('100px');
   expect(await after(true, 100)).toEqual(['rows', '']);
   expect(await after(false, 0)).toEqual(['rows', '']);
   expect(await after(false, 140)).toEqual(['', '140px']);

@@ -38,7 +38,7 @@ import {
       pointer-events: none;
     }
   `,
-  host: { '[style.height.px]': 'isNear() ? null : place()' },
+  host: { '[style.height.px]': 'isNear() ? null : keptHeight()' },
 })
 export class LazyListSection {
   /** Estimated height of the rows in px. Once the rows have been rendered, their measured height is used. */
@@ -46,7 +46,7 @@ export class LazyListSection {
 
   protected readonly content = contentChild.required<TemplateRef<unknown>>(TemplateRef);
   protected readonly isNear = signal(false);
-  protected readonly place = linkedSignal(this.height);
+  protected readonly keptHeight = linkedSignal(this.height);
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -56,7 +56,7 @@ export class LazyListSection {
         // A hidden page has no height. Keep the rows, so that the scroll position is the same when the user
         // returns.
         if (!host.offsetHeight) return;
-        this.place.set(host.offsetHeight);
+        this.keptHeight.set(host.offsetHeight);
       }
       this.isNear.set(isNear);
     });

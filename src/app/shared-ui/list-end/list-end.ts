@@ -1,8 +1,8 @@
 import { Component, ElementRef, effect, inject, input, output } from '@angular/core';
 
 /**
- * Placed below the rows of a list that grows as the user scrolls, on phones and desktops alike: `<qz-list-end
- * [rows]="shown().length" (reached)="showMore()" />`.
+ * Placed below the rows of a list that grows as the user scrolls, on phones and desktops alike:
+ * `<qz-list-end [rows]="shown().length" (reached)="showMore()" />`.
  */
 @Component({
   selector: 'qz-list-end',

@@ -64,12 +64,10 @@ export class LiveOfferTree {
     () => !!this.providersReady() && this.providers.isEnableProvider('ODDIN'),
   );
 
-  private readonly liveFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
   private readonly keroEvents = toSignal(this.kero.getLiveEventsUpdatedAsObservable());
   private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
   private readonly providersReady = toSignal(this.providers.isProvidersDataReady());
   private readonly counts = computed(() => {
-    this.liveFilter();
     const counts = new Map<string, number>();
     for (const match of this.live.getLiveHeadersRunning()) {
       if (this.filters.displayLiveMatch(match)) counts.set(match.sport, (counts.get(match.sport) ?? 0) + 1);

@@ -34,7 +34,7 @@ export class HomeBanner {
   /** On a phone's home page, the arrows would cover the match and its odds. */
   protected readonly hasArrows = computed(() => !!this.pictures() || this.viewType() === 'DESKTOP');
   protected readonly odds = inject(PrematchBetService);
-  protected readonly ways = inject(PictureLinks);
+  protected readonly links = inject(PictureLinks);
   /** Index of the visible picture. */
   protected readonly current = signal(0);
   protected readonly isRunning = signal(false);
