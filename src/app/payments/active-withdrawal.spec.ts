@@ -93,6 +93,16 @@ it('keeps showing the request if its cancellation fails with an expired session'
   expect([askDialog.mock.calls, active.request()]).toEqual([[[unknown]], REQUEST]);
 });
 
+it('does not show the next user a message about a lost response', async () => {
+  readRequest = () => {
+    TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
+    readRequest = () => of(null);
+    return of(null);
+  };
+  expect(await active.send('pay', EMPTY, 'H')).toBe(false);
+  expect(askDialog).not.toHaveBeenCalled();
+});
+
 it('sends nothing for a user who has logged in from another tab, and clears the data of the previous user', async () => {
   storedRequest = REQUEST;
   await active.read();

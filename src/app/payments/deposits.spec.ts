@@ -4,7 +4,7 @@ import { form } from '@angular/forms/signals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY, NEVER, type Observable, Subject, defer, map, of, take, throwError } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { ANA } from '../../testing/session-fixture';
+import { ANA, BORIS } from '../../testing/session-fixture';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { AuthService } from '../core/session/auth-service';
@@ -117,6 +117,22 @@ it('shows no message about a lost response if the money has arrived', async () =
   button.click();
   await fixture.whenStable();
   expect([alert, failed].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+});
+
+it('does not show the next user a message about a lost response', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const { fixture, payment, button, alert } = open();
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  users.next(ANA);
+  const checkArrival = async () => {
+    users.next(BORIS);
+    return false;
+  };
+  Object.assign(payment, { request: EMPTY, hasArrived: checkArrival });
+  button.click();
+  await fixture.whenStable();
+  expect(users.value).toBe(BORIS);
+  expect(alert).not.toHaveBeenCalled();
 });
 
 it.each([

@@ -111,13 +111,15 @@ export class Deposits {
     checkArrival?: () => Promise<boolean>,
     onConfirm?: () => void,
   ): Promise<boolean> {
+    const userUuid = this.userUuid();
     const response = await this.userRequests.responseFor(request);
     if (response === undefined) return false;
     if (!response) {
-      const isFound = !!(await checkArrival?.());
-      if (!isFound)
-        await this.dialogs.ask({ message: this.translate.instant('payment.no_answer'), onConfirm });
-      return isFound;
+      const hasArrived = !!(await checkArrival?.());
+      // Another user may have logged in during the check.
+      if (hasArrived || this.userUuid() !== userUuid) return hasArrived;
+      await this.dialogs.ask({ message: this.translate.instant('payment.no_answer'), onConfirm });
+      return false;
     }
     const { isAccepted, isPending, message } = response;
     if (!isAccepted && !isPending) await this.showFailure(message, onConfirm);

@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
 import { UserRequests } from '../core/session/user-requests';
 import type { VudoResponse } from '../core/session/vudo-response';
+import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
 
 /** Code of a refusal because the user has not verified their identity. */
@@ -37,6 +38,7 @@ export function toWithdrawalResponse({
 export class Withdrawals {
   private readonly dialogs = inject(UserDialogs);
   private readonly translate = inject(TranslateService);
+  private readonly user = inject(UserInfoService).iUserInfoData;
   private readonly userRequests = inject(UserRequests);
 
   /**
@@ -47,13 +49,16 @@ export class Withdrawals {
     request: Observable<WithdrawalResponse>,
     { header, checkOutcome }: WithdrawalOptions = {},
   ): Promise<boolean> {
+    const userUuid = this.user.value?.uuid;
     const response = await this.userRequests.responseFor(request);
     if (response === undefined) return false;
     const outcome = checkOutcome?.();
     if (!response) {
       const hasTakenEffect = !!(await outcome);
-      if (!hasTakenEffect) await this.showMessage(this.translate.instant('withdrawal.no_answer'), header);
-      return hasTakenEffect;
+      // Another user may have logged in during the check.
+      if (hasTakenEffect || this.user.value?.uuid !== userUuid) return hasTakenEffect;
+      await this.showMessage(this.translate.instant('withdrawal.no_answer'), header);
+      return false;
     }
     const { isAccepted, refusal, message } = response;
     const defaultHeader = isAccepted ? undefined : this.translate.instant('global.error');
