@@ -114,7 +114,10 @@ export class BankAccountAdministrationPage {
   private async register(): Promise<void> {
     this.normalizeNumber();
     const { bankAccount, document } = this.typed();
+    const userUuid = this.userUuid();
     const file = document ? await base64Of(document.blob) : 'null';
+    // Another user may have logged in while the document was read.
+    if (this.userUuid() !== userUuid) return;
     const request = this.users.uploadVerificationDocument(
       file,
       'CC',
