@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { BehaviorSubject, of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../testing/session-fixture';
 import { AppsFlyerService } from '../../analytics/apps-flyer-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
-import { responseOrNull } from '../../core/session/response-of';
-import { UserRequests } from '../../core/session/user-requests';
+import { AuthService } from '../../core/session/auth-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { pageGlobals } from '../../third-party/page-elements';
 import { ScriptLoaderService } from '../../third-party/script-loader-service';
@@ -12,6 +12,7 @@ import { RegistrationFinish } from './registration-finish';
 import { RegistrationService } from './registration-service';
 
 const FORM = { city: 'Novi Sad' };
+const user = new BehaviorSubject(ANA);
 const calls: string[] = [];
 const saveRegistrationFormSecondStep = vi.fn((_form: object) => of({ vudoResponseStatus: 'OK' }));
 let finish: RegistrationFinish;
@@ -20,6 +21,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   calls.length = 0;
+  user.next(ANA);
   const callRecorder = new Proxy(
     {},
     {
@@ -32,8 +34,8 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: RegistrationService, useValue: { saveRegistrationFormSecondStep } },
-      { provide: UserInfoService, useValue: { getIUserInfo: async () => ({ uuid: 'u1' }) } },
-      { provide: UserRequests, useValue: { responseFor: responseOrNull } },
+      { provide: UserInfoService, useValue: { iUserInfoData: user, getIUserInfo: async () => user.value } },
+      { provide: AuthService, useValue: { isSameUser: async () => true } },
       { provide: ScriptLoaderService, useFactory: () => callRecorder },
       { provide: GoogleAnalyticsService, useFactory: () => callRecorder },
       { provide: AppsFlyerService, useFactory: () => callRecorder },
@@ -58,6 +60,17 @@ it.each([
   expect(saveRegistrationFormSecondStep).toHaveBeenCalledExactlyOnceWith(sent);
 });
 
+it('sends nothing if another user logs in while the fingerprint is read', async () => {
+  const { promise, resolve } = Promise.withResolvers<string>();
+  pageGlobals()['seon'] = { getBase64Session: () => promise };
+  const response = finish.send(FORM);
+  await vi.advanceTimersByTimeAsync(1000);
+  user.next(BORIS);
+  resolve('session');
+  expect(await response).toBeUndefined();
+  expect(saveRegistrationFormSecondStep).not.toHaveBeenCalled();
+});
+
 it('reports only a finished registration, in the expected order', async () => {
   saveRegistrationFormSecondStep.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR' }));
   await finish.send(FORM);
@@ -71,6 +84,6 @@ it('reports only a finished registration, in the expected order', async () => {
     'loadTwitterRegistrationFinish',
     'sendRegistrationWithStepEvent step_3',
     'completeRegistration',
-    'loadSportradarRegistrationFinish u1',
+    'loadSportradarRegistrationFinish u-ana',
   ]);
 });

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { from, switchMap } from 'rxjs';
+import { from } from 'rxjs';
 import { AppsFlyerService } from '../../analytics/apps-flyer-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { UserRequests } from '../../core/session/user-requests';
@@ -26,14 +26,12 @@ export class RegistrationFinish {
 
   /** Returns `null` if there was no response, and `undefined` if another user is logged in by now. */
   async send(form: IUserForm): Promise<VudoResponse | null | undefined> {
-    const request = from(this.fingerprint.read()).pipe(
-      switchMap((deviceFingerprint) =>
-        this.registration.saveRegistrationFormSecondStep({
-          ...form,
-          ...(deviceFingerprint && { deviceFingerprint }),
-        }),
-      ),
-    );
+    const deviceFingerprint = await this.userRequests.responseFor(from(this.fingerprint.read()));
+    if (deviceFingerprint === undefined) return undefined;
+    const request = this.registration.saveRegistrationFormSecondStep({
+      ...form,
+      ...(deviceFingerprint && { deviceFingerprint }),
+    });
     const response = await this.userRequests.responseFor(request);
     if (response?.vudoResponseStatus === 'OK') void this.reportRegistration();
     return response;
