@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Subject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../testing/session-fixture';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { AuthService } from '../../core/session/auth-service';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { IncodeService, type SessionStart } from './incode-service';
 import { ExternalVerification } from './external-verification';
 import { VerificationAlert } from './verification-alert';
@@ -22,13 +24,16 @@ it.each([
   'opens the external service only if the user and the page are still the same: %s',
   async (_what, leavesWhile, announced, opened) => {
     const router = { url: '/sr/incode-verification' };
+    const user = new BehaviorSubject(ANA);
+    const isSameUser = async (userUuid = user.value.uuid) => user.value.uuid === userUuid;
     const show = vi.fn(async () => ({ dismiss: async () => true }));
     const openExternalLinkInCurrentTab = vi.fn();
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
         { provide: Router, useValue: router },
-        { provide: AuthService, useValue: { isSameUser: async () => leavesWhile !== 'replaced' } },
+        { provide: AuthService, useValue: { isSameUser } },
+        { provide: UserInfoService, useValue: { iUserInfoData: user } },
         { provide: IncodeService, useValue: {} },
         { provide: VerificationAlert, useValue: { show } },
         { provide: InAppBrowserService, useValue: { openExternalLinkInCurrentTab } },
@@ -42,6 +47,7 @@ it.each([
     start.complete();
     await vi.advanceTimersByTimeAsync(1999);
     expect(openExternalLinkInCurrentTab).not.toHaveBeenCalled();
+    if (leavesWhile === 'replaced') user.next(BORIS);
     if (leavesWhile === 'reading') router.url = '/sr/pocetna';
     await vi.advanceTimersByTimeAsync(1);
     await ended;

@@ -6,6 +6,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { responseOf } from '../../core/session/response-of';
 import { AuthService } from '../../core/session/auth-service';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { IncodeService, type SessionStart } from './incode-service';
 import { VerificationAlert } from './verification-alert';
 
@@ -22,6 +23,7 @@ export class ExternalVerification {
   private readonly utils = inject(UtilsService);
   private readonly translate = inject(TranslateService);
   private readonly router = inject(Router);
+  private readonly user = inject(UserInfoService).iUserInfoData;
 
   /**
    * Resolves when the page can be used again, even if the session could not be started. If the user has left the
@@ -29,13 +31,14 @@ export class ExternalVerification {
    */
   async open(start: Observable<SessionStart>, isProof = false): Promise<void> {
     const page = this.router.url;
+    const userUuid = this.user.value?.uuid;
     const hasLeftPage = () => this.router.url !== page;
     try {
       const { string: address } = await responseOf(start);
       if (!address || hasLeftPage()) return;
       await this.showRedirectMessage();
       // Another user may have logged in in another tab. The check would then verify their account.
-      if (!hasLeftPage() && (await this.auth.isSameUser())) this.openAddress(address);
+      if (!hasLeftPage() && (await this.auth.isSameUser(userUuid))) this.openAddress(address);
     } catch (error) {
       await this.alerts.show(await this.incode.getErrorText(error, isProof));
     }
