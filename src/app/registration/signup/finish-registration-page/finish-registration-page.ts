@@ -19,12 +19,11 @@ import { LoginService } from '../../../core/session/login-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { userChanges } from '../../../core/user/user-changes';
-import { Gender, type IUserForm } from '../../../core/user/user-form';
+import type { IUserForm } from '../../../core/user/user-form';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { IdentificationStatus } from '../../../core/user/user-status';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { type ChoiceTexts, PickerDialog } from '../../../shared-ui/picker-dialog';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { ChoiceButton } from '../../../shared-ui/forms/choice-button';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
@@ -32,26 +31,21 @@ import { NumberInput } from '../../../shared-ui/forms/number-input';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
-import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ConsentRow } from '../../consent-row/consent-row';
-import { CountryChoice } from '../../country-choice';
 import { likelyCountry } from '../../country-options';
-import { latestAdultBirthday } from '../../validators/age';
 import { Drafts } from '../../drafts';
 import { FormValidators } from '../../validators/form-validators';
 import { BlinkingService } from '../../verification/blinking-service';
 import { IncodeService } from '../../verification/incode-service';
-import { birthdayAt, birthdayColumns } from '../birthday-columns';
 import { DeviceFingerprint } from '../device-fingerprint';
 import { isJMBG, parsePersonalNumber } from '../personal-number';
 import { RegistrationFinish } from '../registration-finish';
 import { RegistrationService } from '../registration-service';
-import { SecretQuestionsModal } from '../secret-questions-modal/secret-questions-modal';
 import { type SecondStep, EMPTY_FORM, providedBy, secondStepRules, toUserForm } from './second-step';
+import { SecondStepDialogs } from './second-step-dialogs';
 
 /** Timeout in ms for the user's location, as the form waits for it. */
 const LOCATION_TIMEOUT = 3000;
-const GENDERS = Object.keys(Gender) as Gender[];
 
 /** The second step of the registration: the user's personal data and address, confirmed with their password. */
 @Component({
@@ -81,9 +75,7 @@ export class FinishRegistrationPage {
   private readonly login = inject(LoginService);
   private readonly parameters = inject(ParameterUtils);
   private readonly overlays = inject(OverlayService);
-  private readonly dialogs = inject(UserDialogs);
-  private readonly columns = inject(PickerDialog);
-  private readonly countryChoice = inject(CountryChoice);
+  private readonly dialogs = inject(SecondStepDialogs);
   private readonly translate = inject(TranslateService);
   private readonly nav = inject(NavController);
 
@@ -183,54 +175,33 @@ export class FinishRegistrationPage {
   }
 
   protected async chooseCountry(): Promise<void> {
-    const known = this.typed().country || this.record().country || null;
-    const names = this.createDialogTexts(this.translate.instant('registration.country'));
-    const chosen = await this.countryChoice.choose(this.countries(), known, names);
-    if (chosen && chosen.code !== this.typed().country) this.changeCountry(chosen.code);
+    const selected = this.typed().country || this.record().country || null;
+    const country = await this.dialogs.chooseCountry(this.countries(), selected);
+    if (country && country !== this.typed().country) this.changeCountry(country);
   }
 
   protected async chooseGender(): Promise<void> {
-    const texts = GENDERS.map((gender) => this.translate.instant(`global.gender.${gender}`));
-    const title = this.translate.instant('registration.gender.label');
-    const place = GENDERS.findIndex((gender) => gender === this.typed().gender);
-    const chosen = await this.columns.choose(texts, place, this.createDialogTexts(title));
-    if (chosen !== null) this.form.gender().value.set(GENDERS[chosen]!);
+    const gender = await this.dialogs.chooseGender(this.typed().gender);
+    if (gender) this.form.gender().value.set(gender);
   }
 
   protected async chooseCity(): Promise<void> {
-    const names = this.createDialogTexts(this.translate.instant('registration.city.label'));
-    const chosen = await this.columns.choose(this.cities(), this.cities().indexOf(this.typed().city), names);
-    if (chosen !== null) this.form.city().value.set(this.cities()[chosen]!);
+    const city = await this.dialogs.chooseCity(this.cities(), this.typed().city);
+    if (city) this.form.city().value.set(city);
   }
 
   protected async chooseDateOfBirth(): Promise<void> {
-    const now = Date.now();
-    const columns = birthdayColumns(this.typed().dateOfBirth || latestAdultBirthday(now), now, {
-      day: this.translate.instant('date.day'),
-      month: this.translate.instant('date.month'),
-      year: this.translate.instant('date.year'),
-      locale: this.translate.getCurrentLang() ?? 'en',
-    });
-    const names = this.createDialogTexts(this.translate.instant('registration.birth_day'));
-    const chosen = await this.columns.chooseAll(columns, names);
-    if (chosen) this.form.dateOfBirth().value.set(birthdayAt(chosen));
+    const dateOfBirth = await this.dialogs.chooseDateOfBirth(this.typed().dateOfBirth);
+    if (dateOfBirth) this.form.dateOfBirth().value.set(dateOfBirth);
   }
 
   protected async chooseQuestion(): Promise<void> {
     if (!this.questions().length) await this.loadQuestions();
-    const secretQuestions = this.questions();
-    if (!secretQuestions.length) {
+    if (!this.questions().length) {
       await this.overlays.alert({ message: this.translate.instant('global.error') });
       return;
     }
-    const selectedIndex = secretQuestions.indexOf(this.typed().secretQuestion);
-    const modal = await this.dialogs.open('second-step', async () => ({
-      component: SecretQuestionsModal,
-      componentProps: { secretQuestions, selectedIndex },
-      keepsPage: true,
-    }));
-    const chosen = await modal?.onDidDismiss<number>();
-    const question = secretQuestions[chosen?.data ?? -1];
+    const question = await this.dialogs.chooseQuestion(this.questions(), this.typed().secretQuestion);
     if (question) this.form.secretQuestion().value.set(question);
   }
 
@@ -342,14 +313,6 @@ export class FinishRegistrationPage {
   private async loadCities(): Promise<void> {
     const cities = await responseOrNull(this.details.getListOfCitiesForContry('MK'));
     this.cities.set((cities ?? []).map(({ city }) => city));
-  }
-
-  private createDialogTexts(title: string): ChoiceTexts {
-    return {
-      title,
-      okText: this.translate.instant(this.isMacedonian ? 'global.ok_all_right' : 'global.ok'),
-      cancelText: this.translate.instant('x_ticket.cancel'),
-    };
   }
 }
 
