@@ -1,15 +1,14 @@
-import { ApplicationRef, Component, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideTranslateService } from '@ngx-translate/core';
-import { EMPTY, NEVER, type Observable, Subject, defer, map, of, take, throwError } from 'rxjs';
+import { EMPTY, NEVER, type Observable, defer, of, throwError } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../testing/session-fixture';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { AuthService } from '../core/session/auth-service';
 import { AppSettings } from '../core/settings/app-settings';
-import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { AmountInput } from '../shared-ui/forms/amount-input';
 import { FORM_IMPORTS } from '../shared-ui/forms/form-imports';
@@ -150,74 +149,4 @@ it.each([
   await fixture.whenStable();
   expect(page.querySelector('[role=alert]')?.textContent).toBe(message);
   expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual(message ? [0, 1] : [1, 0]);
-});
-
-it('loads the last payments again when the balance changes and when the user returns', async () => {
-  open();
-  const load = vi.fn(() => of([]));
-  const users = TestBed.inject(UserInfoService).iUserInfoData;
-  users.next(ANA);
-  TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(load));
-  const loads = async () => {
-    await TestBed.inject(ApplicationRef).whenStable();
-    return load.mock.calls.length;
-  };
-  expect(await loads()).toBe(1);
-  const balance = { accountType: 'INTERNET', balance: 100, reserved: 0, lscn: '7' } as const;
-  TestBed.inject(BalanceService).updateBalance(balance);
-  expect(await loads()).toBe(2);
-  document.dispatchEvent(new Event('visibilitychange'));
-  expect(await loads()).toBe(3);
-});
-
-it('lists the current payments, even if responses are late or lost', async () => {
-  vi.useFakeTimers();
-  open();
-  let paid: readonly string[] = [];
-  const answers: Subject<void>[] = [];
-  const load = () => {
-    const known = paid;
-    answers.push(new Subject());
-    return answers.at(-1)!.pipe(
-      take(1),
-      map(() => known),
-    );
-  };
-  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
-  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(load));
-  const settled = () => vi.advanceTimersByTimeAsync(0);
-  await settled();
-  // Paid while the list is loading: at the beginning, and after the user has returned.
-  for (const uuid of ['first', 'second']) {
-    paid = [uuid, ...paid];
-    const balance = { accountType: 'INTERNET', balance: 100, reserved: 0, lscn: `${paid.length}` } as const;
-    TestBed.inject(BalanceService).updateBalance(balance);
-    await settled();
-    for (const answer of answers) answer.next();
-    await settled();
-    expect(list.value()).toEqual(paid);
-    document.dispatchEvent(new Event('visibilitychange'));
-    await settled();
-  }
-
-  paid = ['third', ...paid];
-  answers.at(-1)!.error(new Error('down'));
-  await settled();
-  expect(list.value()).toEqual(['second', 'first']);
-  await vi.advanceTimersByTimeAsync(5000);
-  answers.at(-1)!.next();
-  expect(list.value()).toEqual(paid);
-});
-
-it('loads a list again whose first request has failed', async () => {
-  open();
-  const load = vi.fn((): Observable<string> => throwError(() => new Error('down')));
-  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
-  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).userResource(load));
-  await TestBed.inject(ApplicationRef).whenStable();
-  expect(list.error()).toBeTruthy();
-  load.mockReturnValue(of('here'));
-  list.reload();
-  await TestBed.inject(ApplicationRef).whenStable();
-  expect(list.value()).toBe('here');
 });

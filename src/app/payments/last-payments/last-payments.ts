@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Failure } from '../../shared-ui/failure/failure';
-import type { UserResource } from '../deposits';
+import type { UserResource } from '../user-resource';
 import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
 
 /** The user's deposits with this payment method, newest first. */

@@ -16,8 +16,8 @@ import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinn
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { amountFormatter } from '../../amount-formatter';
-import { Deposits } from '../../deposits';
 import { operatorPayout } from '../../operator-payout';
+import { userResource } from '../../user-resource';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
 
 interface FormSource {
@@ -69,9 +69,7 @@ export class PayoutBankAccountPage {
   );
   protected readonly insertAmount = amountFormatter();
   protected readonly payout = operatorPayout('BACC');
-  protected readonly accounts = inject(Deposits).userResource(() =>
-    this.bankAccounts.getAccountsForWithdraw(),
-  );
+  protected readonly accounts = userResource(() => this.bankAccounts.getAccountsForWithdraw());
   /**
    * Selects the user's own account, if it can receive payouts. The input is cleared when another user logs in.
    */

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
-import type { UserResource } from '../../deposits';
+import type { UserResource } from '../../user-resource';
 import { Receipt, type ReceiptSection } from '../receipt/receipt';
 
 /** A payment that the user has made at a gateway, with its status on the platform. */

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -8,6 +8,7 @@ import { refusalMessage } from '../../../core/requests/response-operators';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { perUserSignal } from '../../../core/user/per-user-signal';
+import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
 import { stepDown, stepUp, parseSteps } from '../../../shared-ui/money-steps';
@@ -17,7 +18,6 @@ import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
-import { Deposits } from '../../deposits';
 import { QrdepositService } from '../qrdeposit-service';
 
 /** Shows a QR code with which a terminal accepts a deposit for the user. */
@@ -40,7 +40,8 @@ import { QrdepositService } from '../qrdeposit-service';
 export class QrDepositPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly qrDeposits = inject(QrdepositService);
-  private readonly user = inject(Deposits).userUuid;
+  private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  private readonly userUuid = computed(() => this.user()?.uuid);
   private readonly minimum = this.limitOf('MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
   private readonly maximum = this.limitOf('MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
 
@@ -52,9 +53,9 @@ export class QrDepositPage {
   protected readonly typed = perUserSignal(() => ({ amount: (this.minimum ?? 0) as number | null }));
   protected readonly form = form(this.typed, { submission: { action: async () => this.generate() } });
   /** The amount for which a code was requested. After a change, the user has to request a new one. */
-  private readonly asked = perUserSignal(() => this.typed());
+  private readonly requested = perUserSignal(() => this.typed());
   protected readonly token = rxResource({
-    params: () => (this.user() ? { user: this.user(), ...this.asked() } : undefined),
+    params: () => (this.userUuid() ? { user: this.userUuid(), ...this.requested() } : undefined),
     stream: ({ params }) => this.qrDeposits.generate(params.amount ?? 0),
   });
   /** The reason for a refusal. It is shown without a retry button, because the response would be the same. */
@@ -78,7 +79,7 @@ export class QrDepositPage {
 
   private generate(): void {
     this.clampAmount();
-    this.asked.set({ ...this.typed() });
+    this.requested.set({ ...this.typed() });
   }
 
   private change(next: (amount: number | null) => number | null): void {

@@ -23,6 +23,7 @@ import { amountLimits } from '../../amount-limits';
 import { Deposits } from '../../deposits';
 import { type DepositRequest, LastPayment } from '../../last-payment/last-payment';
 import { normalizeCode } from '../../typed-code';
+import { userResource } from '../../user-resource';
 import { MPayService } from '../mpay-service';
 import { validateWalletPhone } from '../phone-wallet';
 
@@ -76,7 +77,7 @@ export class MpayDepositPage {
     },
     { submission: this.deposits.submission(() => this.create()) },
   );
-  protected readonly lastPayments = this.deposits.userResource(() => this.mpay.getAllDeposits());
+  protected readonly lastPayments = userResource(() => this.mpay.getAllDeposits());
   /** The deposit that is being confirmed. Prevents a second confirmation at the same time. */
   protected readonly confirming = signal<string | null>(null);
 

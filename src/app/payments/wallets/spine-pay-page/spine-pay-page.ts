@@ -7,13 +7,13 @@ import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AuthService } from '../../../core/session/auth-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { perUserSignal } from '../../../core/user/per-user-signal';
+import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { amountLimits } from '../../amount-limits';
-import { Deposits } from '../../deposits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
 import { SpinePayDepositService } from '../spine-pay-deposit-service';
 
@@ -40,7 +40,7 @@ const OPENING_DELAY = 1000;
 export class SpinePayPage {
   private readonly auth = inject(AuthService);
   private readonly spinePay = inject(SpinePayDepositService);
-  private readonly user = inject(Deposits).userUuid;
+  private readonly user = inject(UserInfoService).iUserInfoData;
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
@@ -61,10 +61,11 @@ export class SpinePayPage {
   protected readonly blocked = perUserSignal<string | null>(() => null);
 
   private async open(): Promise<void> {
-    const [amount, user] = [this.typed().amount, this.user()];
+    const { amount } = this.typed();
+    const userUuid = this.user.value?.uuid;
     // The platform's page charges the user who is logged in, and that can change in another tab.
-    if (amount === null || !user || !(await this.auth.isSameUser(user))) return;
-    const address = this.spinePay.createActionUrl(amount, user);
+    if (amount === null || !userUuid || !(await this.auth.isSameUser(userUuid))) return;
+    const address = this.spinePay.createActionUrl(amount, userUuid);
     this.blocked.set(window.open(address, '_system') ? null : address);
     await new Promise((resolve) => setTimeout(resolve, OPENING_DELAY));
     this.form().reset(EMPTY);

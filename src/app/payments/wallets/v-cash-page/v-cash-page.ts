@@ -8,7 +8,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { SkinElements } from '../../../shared-ui/skin-elements';
-import { Deposits } from '../../deposits';
+import { userResource } from '../../user-resource';
 import { walletLink } from '../wallet-link';
 
 /** Links to a wallet that is offered under two brands. */
@@ -24,7 +24,7 @@ export class VCashPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly isVcash = this.parameters.isIcParameterOn('useVcashBranding');
-  protected readonly user = inject(Deposits).userResource(() => this.users.pollIUserInfo());
+  protected readonly user = userResource(() => this.users.pollIUserInfo());
   protected readonly link = computed(() =>
     walletLink(this.user.value(), {
       isOn: this.parameters.isParameterOn('VUDO_ENABLE_TCASH'),

@@ -17,8 +17,8 @@ import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-spinner';
 import { SkinElements } from '../../../../shared-ui/skin-elements';
-import { Deposits } from '../../../deposits';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
+import { userResource } from '../../../user-resource';
 import { AllSecureHandlerService } from '../all-secure-handler-service';
 import { AllSecureService, type NextStep } from '../all-secure-service';
 import { CardChoice } from '../../card-choice/card-choice';
@@ -64,7 +64,6 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
 export class AllsecurePaymentPage {
   private readonly alerts = inject(AllSecureHandlerService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly deposits = inject(Deposits);
   private readonly device = inject(PlatformService);
   private readonly gateway = inject(AllSecureService);
   private readonly parameters = inject(ParameterUtils);
@@ -111,7 +110,7 @@ export class AllsecurePaymentPage {
     { submission: { action: () => this.pay() } },
   );
 
-  protected readonly cards = this.deposits.userResource(() => this.gateway.getAllCardForUser());
+  protected readonly cards = userResource(() => this.gateway.getAllCardForUser());
   private readonly savedCards = computed(() => this.cards.value() ?? []);
   protected readonly options = computed(() => [
     { value: NEW, text: this.translate.instant('card_payment.new_card'), icon: 'icon-payin-card' },

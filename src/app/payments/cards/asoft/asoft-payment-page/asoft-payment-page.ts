@@ -20,6 +20,7 @@ import { SkinElements } from '../../../../shared-ui/skin-elements';
 import { Deposits, WRONG_BRAND } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
+import { userResource } from '../../../user-resource';
 import { AsoftService } from '../asoft-service';
 import { detectBrand } from '../card-brand';
 import { CardChoice } from '../../card-choice/card-choice';
@@ -112,7 +113,7 @@ export class AsoftPaymentPage {
     },
     { submission: this.deposits.submission(() => this.pay()) },
   );
-  protected readonly lastPayments = this.deposits.userResource(() => this.asoft.getAllTransactions());
+  protected readonly lastPayments = userResource(() => this.asoft.getAllTransactions());
   protected readonly outcome = this.loadOutcome(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   protected readonly isOutcomeClosed = signal(false);
   private readonly showAddress = createAddressUpdater();
@@ -129,7 +130,7 @@ export class AsoftPaymentPage {
   private loadOutcome(uuid: string | null) {
     if (!uuid) return null;
     const formatAmount = (amount: number) => this.numbers.transform(amount);
-    return this.deposits.userResource(() =>
+    return userResource(() =>
       this.asoft
         .checkTransaction(uuid)
         .pipe(map((response) => response && outcomeOf(response, this.user.value, formatAmount))),

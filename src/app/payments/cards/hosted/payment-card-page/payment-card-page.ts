@@ -17,9 +17,9 @@ import { FORM_IMPORTS } from '../../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { SkinElements } from '../../../../shared-ui/skin-elements';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
-import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
+import { userResource } from '../../../user-resource';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
@@ -49,7 +49,6 @@ import { orderFields, outcomeOf } from './card-order';
 })
 export class PaymentCardPage {
   private readonly cards = inject(PaymentCardService);
-  private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
   private readonly numbers = inject(NumberFormatPipe);
   private readonly parameters = inject(ParameterUtils);
@@ -69,7 +68,7 @@ export class PaymentCardPage {
     },
     { submission: { action: () => this.pay() } },
   );
-  protected readonly lastPayments = this.deposits.userResource(() => this.cards.getAllRequest());
+  protected readonly lastPayments = userResource(() => this.cards.getAllRequest());
   protected readonly outcome = this.loadOutcome(inject(ActivatedRoute).snapshot.queryParamMap.get('reqUuid'));
   protected readonly isOutcomeClosed = signal(false);
   private readonly showAddress = createAddressUpdater();
@@ -87,7 +86,7 @@ export class PaymentCardPage {
     if (!reqUuid) return null;
     const edition = this.settings.properties?.instanceCode;
     const formatAmount = (amount: number) => this.numbers.transform(amount);
-    return this.deposits.userResource(() =>
+    return userResource(() =>
       this.cards
         .checkDepositRequest(reqUuid)
         .pipe(map((answer) => outcomeOf(answer, this.user.value, edition, formatAmount))),

@@ -6,7 +6,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Observable, switchMap } from 'rxjs';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { perUserSignal } from '../../../../core/user/per-user-signal';
-import { Deposits } from '../../../deposits';
+import { userResource } from '../../../user-resource';
 import { CardChoice, type CardOption } from '../../card-choice/card-choice';
 import { type CardFlowFlag, CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
 import { MonriPaymentService } from '../monri-payment-service';
@@ -38,8 +38,7 @@ export class MonriPaymentFirstStep {
   private readonly enableMonriSavingCards =
     inject(ParameterUtils).getParameterValue('VUDO_ENABLE_MONRI_FOR_SAVING_CARDS') === true;
   private readonly monri = inject(MonriPaymentService);
-  private readonly deposits = inject(Deposits);
-  protected readonly savedCard = this.deposits.userResource(() => this.monri.getMonriSavedCards());
+  protected readonly savedCard = userResource(() => this.monri.getMonriSavedCards());
   protected readonly hasSavedCard = computed(() => !!this.savedCard.value()?.string);
 
   protected readonly chosen = perUserSignal(() => ({ saveCard: null as boolean | null }));

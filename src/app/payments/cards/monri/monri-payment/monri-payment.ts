@@ -24,6 +24,7 @@ import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
+import { userResource } from '../../../user-resource';
 import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { cardLimits } from '../../card-limits';
 import { MonriNotes } from '../monri-notes/monri-notes';
@@ -93,7 +94,7 @@ export class MonriPayment {
     },
     { submission: this.deposits.submission(() => this.payIn()) },
   );
-  protected readonly requests = this.deposits.userResource(() =>
+  protected readonly requests = userResource(() =>
     this.monri.getAll().pipe(tap((requests) => this.showOutcome(requests))),
   );
   /** The order whose page was just closed. The next list shows whether it was paid. */

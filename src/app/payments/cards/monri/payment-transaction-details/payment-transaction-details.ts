@@ -5,7 +5,7 @@ import { UserService } from '../../../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
 import { shownCurrency } from '../../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
-import { Deposits } from '../../../deposits';
+import { userResource } from '../../../user-resource';
 import { Receipt, type ReceiptRow, type ReceiptSection } from '../../receipt/receipt';
 
 export interface TransactionDetails {
@@ -56,7 +56,7 @@ export class PaymentTransactionDetails {
   private readonly format = inject(CurrencyFormatPipe);
   private readonly parameters = inject(ParameterUtils);
   private readonly users = inject(UserService);
-  private readonly customer = inject(Deposits).userResource(() => this.users.getUserDetailsForm());
+  private readonly customer = userResource(() => this.users.getUserDetailsForm());
 
   protected readonly message = computed(() =>
     this.transactionSuccess() ? 'deposit.payment.success_message1' : 'deposit.payment.error_message1',
