@@ -5,12 +5,12 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { CARD_FORMATTERS } from './card-formatters';
-import { TypedAs } from '../typed-as';
+import { FormattedInput } from '../formatted-input';
 
 @Component({
-  imports: [FORM_IMPORTS, TypedAs],
+  imports: [FORM_IMPORTS, FormattedInput],
   template: `
-    <qz-text-field><input [qzTypedAs]="typing" [formField]="form.text" /></qz-text-field>
+    <qz-text-field><input [qzFormat]="typing" [formField]="form.text" /></qz-text-field>
   `,
 })
 class Field {

@@ -1,4 +1,4 @@
-import type { InputFormatter } from '../typed-as';
+import type { InputFormatter } from '../formatted-input';
 
 const digitsUpTo =
   (maximum: number): InputFormatter =>

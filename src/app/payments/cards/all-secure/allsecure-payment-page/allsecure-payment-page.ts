@@ -27,7 +27,7 @@ import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
 import { waitForUserReturn } from '../../external-page';
-import { TypedAs } from '../../typed-as';
+import { FormattedInput } from '../../formatted-input';
 import { type FieldsResult, type PaymentScript, drawFields, sendCvv, tokenizeCard } from './card-fields';
 import { isExpired, isMonth } from './expiry';
 
@@ -55,7 +55,7 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
     SendButton,
     TermsConsent,
     TranslatePipe,
-    TypedAs,
+    FormattedInput,
   ],
   templateUrl: './allsecure-payment-page.html',
   styleUrls: ['../../../payment-page.css', './allsecure-payment-page.css'],

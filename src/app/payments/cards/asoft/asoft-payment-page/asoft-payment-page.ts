@@ -31,7 +31,7 @@ import { CardOutcomeCard } from '../../card-outcome/card-outcome';
 import { encryptCard } from '../card-record';
 import { CARD_FORMATTERS } from '../card-formatters';
 import { waitForUserReturn } from '../../external-page';
-import { TypedAs } from '../../typed-as';
+import { FormattedInput } from '../../formatted-input';
 import { parseChargeResponse, outcomeOf } from './asoft-outcome';
 
 /** Cards of this brand are entered here, all others on the processor's own page. */
@@ -53,7 +53,7 @@ const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '
     SendButton,
     TermsConsent,
     TranslatePipe,
-    TypedAs,
+    FormattedInput,
     UpperCasePipe,
   ],
   templateUrl: './asoft-payment-page.html',

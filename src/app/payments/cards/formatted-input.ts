@@ -7,18 +7,18 @@ export type InputFormatter = (text: string) => string | null;
 
 /** Text field that formats its input and rejects what can't be valid. */
 @Directive({
-  selector: 'input[qzTypedAs]',
+  selector: 'input[qzFormat]',
   host: { type: 'text', '[value]': 'value()', '(input)': 'read()', '(blur)': 'touch.emit()' },
 })
-export class TypedAs implements FormValueControl<string> {
+export class FormattedInput implements FormValueControl<string> {
   readonly value = model('');
   readonly touch = output<void>();
-  readonly qzTypedAs = input.required<InputFormatter>();
+  readonly qzFormat = input.required<InputFormatter>();
 
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
 
   protected read(): void {
-    const format = this.qzTypedAs();
+    const format = this.qzFormat();
     const { value: text, selectionEnd } = this.field;
     if (format(text) !== null) {
       this.value.set(cleanFieldText(this.field, (typed) => format(typed) ?? typed));
