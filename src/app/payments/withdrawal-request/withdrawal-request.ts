@@ -39,7 +39,7 @@ export class WithdrawalRequestCard {
   /** The partner's id of the request, if it was made on this page. */
   readonly transactionId = input<string | null>();
   /** The platform has responded to a cancellation, whether or not it was accepted. */
-  readonly answered = output<void>();
+  readonly responded = output<void>();
 
   protected readonly active = inject(ActiveWithdrawal);
   protected readonly isBusy = signal(false);
@@ -77,7 +77,7 @@ export class WithdrawalRequestCard {
       : this.users.cancelRequest();
     return request.pipe(
       requireField('vudoResponseStatus'),
-      tap(() => this.answered.emit()),
+      tap(() => this.responded.emit()),
       map(toWithdrawalResponse),
       // A partner's cash point confirms the cancellation without a message.
       map((response) =>

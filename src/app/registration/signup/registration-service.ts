@@ -26,19 +26,15 @@ export class RegistrationService {
     form: IUserForm,
     captcha?: string | null,
   ): AsyncResponse<{ readonly userUuid: string }> {
-    const response: AsyncResponse<{ readonly userUuid: string }> = this.api.put(
-      '/register/first-step.html',
-      form,
-      {
-        captcha: captcha || null,
-      },
-    );
-    return response.pipe(requireField('vudoResponseStatus'));
+    const query = { captcha: captcha || null };
+    return this.api
+      .put<VudoResponse<{ readonly userUuid: string }>>('/register/first-step.html', form, query)
+      .pipe(requireField('vudoResponseStatus'));
   }
 
   /** The caller gets the response before the user record is reloaded, which then has a finished registration. */
   saveRegistrationFormSecondStep(form: IUserForm): AsyncResponse {
-    const response: AsyncResponse = this.api.put('/register/second-step.html', form);
+    const response = this.api.put<VudoResponse>('/register/second-step.html', form);
     return this.reloadUserAfter(response.pipe(requireField('vudoResponseStatus')));
   }
 
@@ -47,13 +43,9 @@ export class RegistrationService {
    * code.
    */
   activateAccount(id: string, em: string, code?: string | null): AsyncResponse {
-    const response: AsyncResponse = this.api.postForm('/user/activate.html', {
-      id,
-      em,
-      type: 'finish',
-      code,
-    });
-    return response.pipe(requireField('vudoResponseStatus'));
+    return this.api
+      .postForm<VudoResponse>('/user/activate.html', { id, em, type: 'finish', code })
+      .pipe(requireField('vudoResponseStatus'));
   }
 
   getSecretQuestions(): Observable<readonly string[]> {
@@ -135,10 +127,10 @@ export class RegistrationService {
       registrationStatus: registrationStatus || null,
       blinkingCustomerId: blinkingCustomerId || null,
     };
-    const answer: AsyncResponse = this.api.put('/register/second-step-new-user.html', form, query);
-    return this.reloadUserAfter(answer, !registrationStatus).pipe(
-      tap((response) => {
-        if (response.vudoResponseStatus === 'OK') this.updateUserInfo = true;
+    const response: AsyncResponse = this.api.put('/register/second-step-new-user.html', form, query);
+    return this.reloadUserAfter(response, !registrationStatus).pipe(
+      tap(({ vudoResponseStatus }) => {
+        if (vudoResponseStatus === 'OK') this.updateUserInfo = true;
       }),
     );
   }
@@ -207,10 +199,10 @@ export class RegistrationService {
     return this.updateUserInfo;
   }
 
-  private reloadUserAfter(answer: AsyncResponse, isFinished = true): AsyncResponse {
-    return answer.pipe(
-      tap((response) => {
-        if (response.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(isFinished);
+  private reloadUserAfter(response: AsyncResponse, isFinished = true): AsyncResponse {
+    return response.pipe(
+      tap(({ vudoResponseStatus }) => {
+        if (vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(isFinished);
       }),
     );
   }

@@ -111,6 +111,6 @@ function checkIfFilled(
 }
 
 /** Shows the error at the second field, where the user corrects it. While that is empty, there is no error. */
-function validateMatch(first: SchemaPath<string>, repeated: SchemaPath<string>, fault: FieldError): void {
-  validate(repeated, ({ value, valueOf }) => (value() && value() !== valueOf(first) ? fault : null));
+function validateMatch(first: SchemaPath<string>, repeated: SchemaPath<string>, error: FieldError): void {
+  validate(repeated, ({ value, valueOf }) => (value() && value() !== valueOf(first) ? error : null));
 }

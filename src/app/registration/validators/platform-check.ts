@@ -31,10 +31,10 @@ export function platformCheck<T>(
 }
 
 async function refusalOf(checks: Checks) {
-  const answers = Object.entries(checks).map(async ([kind, request]) => {
+  const refusals = Object.entries(checks).map(async ([kind, request]) => {
     const response = await responseOrNull(request, CHECK_TIMEOUT);
     if (response?.vudoResponseStatus !== 'ERROR') return null;
     return { kind, message: response.message || 'finish_registration.invalid_form', atOnce: true };
   });
-  return (await Promise.all(answers)).find((refusal) => refusal !== null) ?? null;
+  return (await Promise.all(refusals)).find((refusal) => refusal !== null) ?? null;
 }

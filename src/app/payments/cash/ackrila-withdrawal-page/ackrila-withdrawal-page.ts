@@ -103,11 +103,12 @@ export class AckrilaWithdrawalPage {
 
   private async getLocationsForAmount(): Promise<void> {
     const amount = this.amount()!;
-    const answer = await responseOrNull(this.cashPoints.getLocationsForWithdrawalForSpecificAmount(amount));
+    const request = this.cashPoints.getLocationsForWithdrawalForSpecificAmount(amount);
+    const response = await responseOrNull(request);
     // The amount has changed in the meantime, so the response no longer applies.
     if (amount !== this.amount()) return;
-    const points = answer?.data?.locationList;
-    if (!points) return this.showMessage(answer?.message || this.translate.instant('global.error'));
+    const points = response?.data?.locationList;
+    if (!points) return this.showMessage(response?.message || this.translate.instant('global.error'));
     this.points.set(points);
     void this.openLocationsModal();
   }

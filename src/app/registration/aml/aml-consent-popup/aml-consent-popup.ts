@@ -40,7 +40,7 @@ export class AmlConsentPopup {
   protected readonly options = computed(() => this.template()?.questions.split('#').filter(Boolean) ?? []);
   protected readonly answer = signal<ConsentAnswer>({ ticked: [], otherSelected: false, otherInput: '' });
   protected readonly showOtherInput = computed(() => isFreeTextUsed(this.answer()));
-  protected readonly fault = signal<ReturnType<typeof consentErrorKey>>(null);
+  protected readonly errorKey = signal<ReturnType<typeof consentErrorKey>>(null);
   protected readonly loading = signal(false);
   protected readonly maxTextLength = MAX_FREE_TEXT_LENGTH;
   protected readonly isCyrillicAllowed = !!inject(AppSettings).languages?.includes('mk');
@@ -71,8 +71,8 @@ export class AmlConsentPopup {
 
   protected async loadQuestions(): Promise<void> {
     this.questionLoading.set(true);
-    const answer = await responseOrNull(this.aml.getUserConsentWithTemplate());
-    this.template.set(answer?.data ?? null);
+    const response = await responseOrNull(this.aml.getUserConsentWithTemplate());
+    this.template.set(response?.data ?? null);
     this.questionLoading.set(false);
   }
 
@@ -91,24 +91,24 @@ export class AmlConsentPopup {
   protected preventCharacters(field: HTMLInputElement): void {
     const otherInput = cleanFieldText(field, (typed) => cleanFreeText(typed, this.isCyrillicAllowed));
     this.answer.update((answer) => ({ ...answer, otherInput }));
-    if (!consentErrorKey(this.answer())) this.fault.set(null);
+    if (!consentErrorKey(this.answer())) this.errorKey.set(null);
   }
 
   protected async sendUpdateConsent(): Promise<void> {
     const template = this.template();
     if (!template || this.loading()) return;
-    this.fault.set(consentErrorKey(this.answer()));
-    if (this.fault()) return this.text()?.nativeElement.focus();
+    this.errorKey.set(consentErrorKey(this.answer()));
+    if (this.errorKey()) return this.text()?.nativeElement.focus();
 
     const { userConsentId, consentTemplateId } = template;
     const text = consentText(this.answer(), this.translate.instant('global.other'));
     this.loading.set(true);
     const request = this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId);
-    const answer = await this.userRequests.responseFor(request);
-    const isRefused = answer?.vudoResponseStatus === 'ERROR';
+    const response = await this.userRequests.responseFor(request);
+    const isRefused = response?.vudoResponseStatus === 'ERROR';
     if (isRefused) await this.openPopup(_('profile_transfer.err_mess'));
     // After a success, the questionnaire stays locked until the platform ends the block.
-    if (!answer || isRefused) this.loading.set(false);
+    if (!response || isRefused) this.loading.set(false);
   }
 
   protected closeModal(): void {
@@ -117,7 +117,7 @@ export class AmlConsentPopup {
 
   private change(part: Partial<ConsentAnswer>): void {
     this.answer.update((answer) => ({ ...answer, ...part }));
-    this.fault.set(null);
+    this.errorKey.set(null);
   }
 
   private async showSuccess(): Promise<void> {

@@ -302,7 +302,7 @@ export class FinishRegistrationPage {
       this.form
         .personalNumber()
         .errors()
-        .find((fault) => 'atOnce' in fault)?.message ?? 'finish_registration.invalid_form'
+        .find((error) => 'atOnce' in error)?.message ?? 'finish_registration.invalid_form'
     );
   }
 

@@ -34,7 +34,7 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
 
   protected readonly isNative = inject(UtilsService).isNative();
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly fault = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
+  protected readonly error = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
   protected readonly picture = signal<string | null>(null);
   /** Size in bytes from which a file is too large. */
   protected readonly limit = computed(() => (this.isPrint() ? MAX_PRINT_SIZE : MAX_DOCUMENT_SIZE));
@@ -65,7 +65,7 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
   }
 
   private async take(blob: Blob, name?: string): Promise<void> {
-    this.fault.set(blob.size ? null : 'msg_empty');
+    this.error.set(blob.size ? null : 'msg_empty');
     if (!blob.size) return;
     this.isBusy.set(true);
     try {
@@ -73,9 +73,9 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
         ? this.converter.readPrint(blob, name)
         : this.converter.read(blob, name));
       if (file.blob.size < this.limit()) this.value.set({ ...file, blob: await copyToMemory(file.blob) });
-      else this.fault.set('msg_invalid_size');
+      else this.error.set('msg_invalid_size');
     } catch {
-      this.fault.set('msg_unreadable');
+      this.error.set('msg_unreadable');
     }
     this.isBusy.set(false);
   }

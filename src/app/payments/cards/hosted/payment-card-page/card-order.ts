@@ -32,12 +32,12 @@ export const orderFields = (order: CardOrder, shopUrl: string) => ({
  * charge the card.
  */
 export function outcomeOf(
-  answer: CardOrderOutcome | null,
+  response: CardOrderOutcome | null,
   user: IUserInfo | null,
   edition: string | undefined,
   formatAmount: (amount: number) => string,
 ): CardOutcome | null {
-  const { depositRequest: order, transactionalInfo: transaction } = answer ?? {};
+  const { depositRequest: order, transactionalInfo: transaction } = response ?? {};
   if (!order) return null;
   const { status, currency } = order;
   const isPaid = status === PAID;

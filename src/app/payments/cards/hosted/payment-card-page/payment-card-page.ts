@@ -89,15 +89,15 @@ export class PaymentCardPage {
     return userResource(() =>
       this.cards
         .checkDepositRequest(reqUuid)
-        .pipe(map((answer) => outcomeOf(answer, this.user.value, edition, formatAmount))),
+        .pipe(map((response) => outcomeOf(response, this.user.value, edition, formatAmount))),
     );
   }
 
   private async pay(): Promise<void> {
     const bankPage = this.parameters.getIcParameterValue('payment_url');
-    const answer = await this.userRequests.responseFor(this.cards.sendOrder(this.typed().amount!));
-    if (answer === undefined) return;
-    const { betResponse, payment } = answer ?? {};
+    const response = await this.userRequests.responseFor(this.cards.sendOrder(this.typed().amount!));
+    if (response === undefined) return;
+    const { betResponse, payment } = response ?? {};
     if (bankPage && payment && betResponse?.vudoResponseStatus === 'OK' && betResponse.message != null) {
       const site = environment.VUDO2_MOBILE_ADDRESS || `${location.origin}/`;
       postForm(bankPage, orderFields(payment, site));

@@ -52,7 +52,7 @@ export class MonriPaymentSecondStep {
   readonly finishPaymentEventEmitter = output<PaymentResult>();
   readonly cancelPaymentEventEmitter = output<void>();
   /** The payment was sent to the gateway, but its outcome is unknown. */
-  readonly answerLost = output<void>();
+  readonly responseLost = output<void>();
 
   private readonly destroyRef = inject(DestroyRef);
   private readonly domain = inject(DomainService);
@@ -114,7 +114,7 @@ export class MonriPaymentSecondStep {
     this.helper.publishLoading(ORIGIN, false);
     if (response?.error) this.error.set(response.error.message);
     else if (response?.result) this.finishPaymentEventEmitter.emit(response.result);
-    else this.answerLost.emit();
+    else this.responseLost.emit();
   }
 
   private showFields(): void {
