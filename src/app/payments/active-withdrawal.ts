@@ -129,7 +129,7 @@ export class ActiveWithdrawal {
     });
   }
 
-  /** Requests or cancels a payout, and shows the outcome. Resolves to whether it has taken effect. */
+  /** Requests or cancels a withdrawal, and shows the outcome. Resolves to whether it has taken effect. */
   send(action: 'pay' | 'cancel', request: Observable<WithdrawalResponse>, header: string): Promise<boolean> {
     const checkOutcome = async () => {
       await this.read();

@@ -24,7 +24,7 @@ export interface PayoutCode {
 }
 
 /**
- * Payouts by the operator itself, at a shop or to a bank account. Some operators ask the user's secret question
+ * Withdrawals from the operator itself, at a shop or to a bank account. Some operators ask the user's secret question
  * first.
  */
 export function operatorPayout(wdType: 'AGENT' | 'BACC') {
@@ -37,9 +37,9 @@ export function operatorPayout(wdType: 'AGENT' | 'BACC') {
     params: active.userUuid,
     stream: () =>
       users.getUserDetailsForm().pipe(
-        map((read) => ({
-          bankAccount: read?.bankAccount ?? '',
-          question: (asksSecret && read?.secretAnswer && read.secretQuestion) || null,
+        map((user) => ({
+          bankAccount: user?.bankAccount ?? '',
+          question: (asksSecret && user?.secretAnswer && user.secretQuestion) || null,
         })),
         retry({ delay: RETRY_DELAY }),
       ),
@@ -52,9 +52,9 @@ export function operatorPayout(wdType: 'AGENT' | 'BACC') {
   const question = computed(() => details()?.question ?? null);
   return {
     question,
-    /** Shops that pay out. A payout to a bank account also names one of them. */
+    /** Shops that pay out. A withdrawal to a bank account also names one of them. */
     shops: computed(() => (locations.hasValue() ? locations.value() : [])),
-    /** The platform's notes about these payouts. */
+    /** The platform's notes about these withdrawals. */
     info: computed(() => (info.hasValue() ? info.value() : [])),
     createRequest({
       amount,

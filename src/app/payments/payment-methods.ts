@@ -104,7 +104,7 @@ export const DEPOSIT_METHODS = [
   { route: 'T_CASH', switchedBy: 'VUDO_ENABLE_TCASH', icon: 'icon-withdrawal tcash', text: 'tcash_payment' },
 ] as const;
 
-/** Payment methods for payouts. */
+/** Payment methods for withdrawals. */
 export const WITHDRAWAL_METHODS = [
   {
     route: 'TRANSFER_TO_FRIEND',

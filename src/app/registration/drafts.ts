@@ -18,12 +18,12 @@ export class Drafts {
     if (draft) return draft as WritableSignal<T>;
     const typed = signal(empty);
     this.drafts.set(name, typed);
-    const left = new Map<string, T>();
-    let owner = this.users.value?.uuid;
-    userChanges(this.users).subscribe((user) => {
-      if (owner) left.set(owner, typed());
-      typed.set((user && left.get(user)) || empty);
-      owner = user;
+    const typedByUser = new Map<string, T>();
+    let previous = this.users.value?.uuid;
+    userChanges(this.users).subscribe((current) => {
+      if (previous) typedByUser.set(previous, typed());
+      typed.set((current && typedByUser.get(current)) || empty);
+      previous = current;
     });
     return typed;
   }

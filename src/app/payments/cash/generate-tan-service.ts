@@ -7,7 +7,7 @@ export interface TanRecord {
   readonly string: string;
 }
 
-/** The code with which the user identifies themselves for a payout. */
+/** The code with which the user identifies themselves for a withdrawal. */
 @Service()
 export class GenerateTanService {
   private readonly api = inject(VudoApi);

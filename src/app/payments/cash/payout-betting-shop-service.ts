@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { requireField } from '../../core/requests/response-operators';
 import { VudoApi } from '../../core/requests/vudo-api';
 
-/** The operator's notes about payouts at a shop or to a bank account. */
+/** The operator's notes about withdrawals at a shop or to a bank account. */
 @Service()
 export class PayoutBettingShopService {
   private readonly api = inject(VudoApi);

@@ -13,7 +13,7 @@ export interface AckrilaWithdrawal {
 
 const JSON_REQUEST_OPTIONS = { headers: { 'Content-Type': 'application/json' } };
 
-/** Payouts in cash at a partner's cash points. */
+/** Withdrawals in cash at a partner's cash points. */
 @Service()
 export class PayoutDepozitronService {
   private readonly api = inject(VudoApi);

@@ -7,7 +7,7 @@ import { Modals } from '../../core/overlays/modals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** Asks the user to verify their identity, which is required for payouts. */
+/** Asks the user to verify their identity, which is required for withdrawals. */
 @Component({
   selector: 'qz-payment-error-modal',
   imports: [TranslatePipe, UpperCasePipe],

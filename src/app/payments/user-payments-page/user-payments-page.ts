@@ -14,7 +14,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { SkinElements } from '../../shared-ui/skin-elements';
 import { DEPOSIT_METHODS, WITHDRAWAL_METHODS, availableMethods } from '../payment-methods';
 
-/** Menu of all payment methods for deposits and payouts. */
+/** Menu of all payment methods for deposits and withdrawals. */
 @Component({
   selector: 'qz-user-payments-page',
   imports: [SkinElements, Page, RouterLink, TranslatePipe],

@@ -34,7 +34,7 @@ export class WithdrawalRequestCard {
    */
   readonly cancelsAll = input(false, { transform: booleanAttribute });
   readonly showsAmount = input(true);
-  /** Only payouts at a shop have a code. `null` if this page doesn't know it. */
+  /** Only withdrawals at a shop have a code. `null` if this page doesn't know it. */
   readonly payoutCode = input<PayoutCode | null>();
   /** The partner's id of the request, if it was made on this page. */
   readonly transactionId = input<string | null>();

@@ -21,8 +21,8 @@ import { userResource } from '../../user-resource';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
 
 interface FormSource {
-  readonly owner: string | undefined;
-  readonly own: string | null | undefined;
+  readonly userUuid: string | undefined;
+  readonly ownAccount: string | null | undefined;
   readonly numbers: readonly string[];
 }
 
@@ -71,17 +71,17 @@ export class PayoutBankAccountPage {
   protected readonly payout = operatorPayout('BACC');
   protected readonly accounts = userResource(() => this.bankAccounts.getAccountsForWithdraw());
   /**
-   * Selects the user's own account, if it can receive payouts. The input is cleared when another user logs in.
+   * Selects the user's own account, if it can receive withdrawals. The input is cleared when another user logs in.
    */
   protected readonly typed = linkedSignal<FormSource, FormValues>({
     source: () => ({
-      owner: this.active.userUuid(),
-      own: this.active.ownAccount(),
+      userUuid: this.active.userUuid(),
+      ownAccount: this.active.ownAccount(),
       numbers: (this.accounts.value() ?? []).map((one) => one.bankAccount),
     }),
-    computation: ({ owner, own, numbers }, last) => {
-      const typed = last && last.source.owner === owner ? last.value : EMPTY;
-      const bankAccount = [typed.bankAccount, own].find((one) => one && numbers.includes(one));
+    computation: ({ userUuid, ownAccount, numbers }, last) => {
+      const typed = last && last.source.userUuid === userUuid ? last.value : EMPTY;
+      const bankAccount = [typed.bankAccount, ownAccount].find((one) => one && numbers.includes(one));
       return { ...typed, bankAccount: bankAccount ?? numbers[0] ?? '' };
     },
   });

@@ -29,15 +29,15 @@ const WAITING = 1;
   imports: [Failure, LoadingSpinner, Receipt, TranslatePipe],
   template: `
     <section class="qz-card">
-      @if (known() !== undefined) {
-        @if (known(); as outcome) {
+      @if (payment() !== undefined) {
+        @if (payment(); as payment) {
           <!-- texts: payment.profile.payment_done_* -->
-          @let words = 'payment.profile.payment_done_' + outcome.status + '_mess' | translate;
+          @let words = 'payment.profile.payment_done_' + payment.status + '_mess' | translate;
           <qz-receipt
-            [state]="stateOf(outcome)"
-            [message]="outcome.reason ? outcome.reason + '\\n' + words : words"
-            [amount]="outcome.amount"
-            [sections]="outcome.sections"
+            [state]="stateOf(payment)"
+            [message]="payment.reason ? payment.reason + '\\n' + words : words"
+            [amount]="payment.amount"
+            [sections]="payment.sections"
           />
         } @else {
           <qz-receipt state="failed" [message]="'global.error' | translate" [sections]="[]" />
@@ -58,14 +58,14 @@ export class CardOutcomeCard {
   readonly outcome = input.required<UserResource<CardOutcome | null>>();
   readonly closed = output<void>();
 
-  protected readonly known = computed(() => this.outcome().value());
+  protected readonly payment = computed(() => this.outcome().value());
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
     const first = effect(() => {
-      if (this.known() === undefined) return;
+      if (this.payment() === undefined) return;
       first.destroy();
-      if (this.known()?.status !== PAID) analytics.sendDepositPaymentFailedEvent();
+      if (this.payment()?.status !== PAID) analytics.sendDepositPaymentFailedEvent();
     });
   }
 

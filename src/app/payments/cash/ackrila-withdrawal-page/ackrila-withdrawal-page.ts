@@ -24,7 +24,7 @@ import { type AckrilaLocation, cashPointLabel } from '../cash-point';
 import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depozitron-service';
 
 /**
- * Payouts in cash at a partner's cash points. The user enters the amount, then chooses a point that can pay it
+ * Withdrawals in cash at a partner's cash points. The user enters the amount, then chooses a point that can pay it
  * out.
  */
 @Component({

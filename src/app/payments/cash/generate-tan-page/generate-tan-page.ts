@@ -9,7 +9,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { SkinElements } from '../../../shared-ui/skin-elements';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
-/** Shows the user's code for payouts, and generates a new one on request. */
+/** Shows the user's code for withdrawals, and generates a new one on request. */
 @Component({
   selector: 'qz-generate-tan-page',
   imports: [SkinElements, Page, TranslatePipe],

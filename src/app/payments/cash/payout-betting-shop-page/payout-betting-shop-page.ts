@@ -19,7 +19,7 @@ import { type PayoutCode, operatorPayout } from '../../operator-payout';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
 
 interface FormSource {
-  readonly owner: string | undefined;
+  readonly userUuid: string | undefined;
   readonly shop: string;
 }
 
@@ -29,7 +29,7 @@ interface FormValues {
   readonly answer: string;
 }
 
-/** Payouts in cash at the operator's shops, where the user shows a code. */
+/** Withdrawals in cash at the operator's shops, where the user shows a code. */
 @Component({
   selector: 'qz-payout-betting-shop-page',
   imports: [
@@ -65,9 +65,9 @@ export class PayoutBettingShopPage {
 
   /** The input is cleared when another user logs in, but not when the shops are loaded. */
   protected readonly typed = linkedSignal<FormSource, FormValues>({
-    source: () => ({ owner: this.active.userUuid(), shop: this.payout.shops()[0]?.betLocationCode ?? '' }),
-    computation: ({ owner, shop }, last) => ({
-      ...(last && last.source.owner === owner ? last.value : { amount: null, answer: '' }),
+    source: () => ({ userUuid: this.active.userUuid(), shop: this.payout.shops()[0]?.betLocationCode ?? '' }),
+    computation: ({ userUuid, shop }, last) => ({
+      ...(last && last.source.userUuid === userUuid ? last.value : { amount: null, answer: '' }),
       shop,
     }),
   });

@@ -19,7 +19,7 @@ import { Withdrawals } from '../../withdrawals';
 import { MPayService } from '../mpay-service';
 import { validateWalletPhone } from '../phone-wallet';
 
-/** Immediate payouts to a phone wallet. */
+/** Immediate withdrawals to a phone wallet. */
 @Component({
   selector: 'qz-mpay-withdrawal',
   imports: [
@@ -56,7 +56,7 @@ export class MpayWithdrawalPage {
     { submission: { action: () => this.withdraw() } },
   );
 
-  /** Clears the fields at once, so that another tap can't send the payout twice. */
+  /** Clears the fields at once, so that another tap can't send the request twice. */
   private async withdraw(): Promise<void> {
     const { amount, phoneNumber } = this.typed();
     const text = amount!.toFixed(Number.isInteger(amount) ? 0 : 2);
