@@ -421,9 +421,8 @@ export class TicketService {
     return this.gift.asObservable();
   }
 
-  /** Clears the stake if it came from a gift, because it isn't the user's own money. */
   clearGiftStake(): void {
-    this.payIns.giftFor(this.getTicket(), null);
+    this.payIns.clearGiftStake();
   }
 
   // The stake

@@ -97,14 +97,14 @@ export class PayInService {
     const slip = this.drafts.processor.getTicket();
     const ticket = isBetBuilder ? this.createBuilderTicket(slip) : slip;
     slip.betBuilder = null;
-    const giftUuid = isBetBuilder ? null : this.giftFor(slip, options.giftUuid);
+    if (!isBetBuilder && !options.giftUuid) this.clearGiftStake();
     if (!this.isComplete(ticket)) return;
     const maxCombinations = limitOf(this.parameters, 'BET_MAX_BROJ_KOMBINACIJA');
     if ((ticket.noOfCombinations ?? 0) > maxCombinations) {
       return this.warn('ticket.maxNumberOfCombination', { maxNumberOfCombination: maxCombinations });
     }
 
-    ticket.giftUuid = ticket.noOfCombinations === 1 ? giftUuid : null;
+    ticket.giftUuid = ticket.noOfCombinations === 1 ? (options.giftUuid ?? ticket.giftUuid ?? null) : null;
     const content = isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson();
     const payIn = this.begin(ticket, isBetBuilder, content);
     const field = isBetBuilder ? BET_BUILDERS[provider ?? 'exefeed'].field : 'tjson';
@@ -144,17 +144,17 @@ export class PayInService {
   }
 
   /**
-   * Returns the gift to pay with. If the gift that gave the stake is no longer valid (on a system, or after
-   * another slip has used it), clears the stake, so that the user's own money is not charged. A bet with an
-   * unknown result is sent again with the same gift.
+   * Clears a stake that came from a gift, because the gift can't pay it any more: the slip is a system now, or
+   * another slip has used the gift. Otherwise the user's own money would be charged. Keeps the stake if the bet was
+   * already sent and its result is unknown, because it must be sent again with the same gift.
    */
-  giftFor(slip: Ticket, giftUuid: string | null): string | null {
-    if (giftUuid || !slip.giftUuid) return giftUuid;
-    if (this.sentBets.unconfirmed().some(({ uuid }) => this.sentBets.isOnSlip(slip, uuid)))
-      return slip.giftUuid;
+  clearGiftStake(): void {
+    const { processor } = this.drafts;
+    const slip = processor.getTicket();
+    const isUnconfirmed = this.sentBets.unconfirmed().some(({ uuid }) => this.sentBets.isOnSlip(slip, uuid));
+    if (!slip.giftUuid || isUnconfirmed) return;
     slip.payin = null;
-    this.drafts.processor.calculateNumberOfCombinations();
-    return null;
+    processor.calculateNumberOfCombinations();
   }
 
   /** Returns a separate ticket for a bet from a bet builder. The slip stays as it is. */
