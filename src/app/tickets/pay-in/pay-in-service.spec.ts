@@ -502,6 +502,23 @@ describe('PayInService', () => {
     expect(matchesOn(0)).toEqual([]);
   });
 
+  it('reports a ticket that was accepted while the tab was hidden', async () => {
+    await start();
+    tap(1);
+    pay();
+    const request = sent();
+    failRequest(request);
+    failRequest(sent('/getTicketByUuid/'));
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    notifications.next({ notificationType: 'BET', data: { ticketUuid: uuidIn(request) } });
+    hidden.mockRestore();
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled();
+    sent('/getTicketByUuid/').flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
+    await settled();
+    expect([messages().at(-1), matchesOn(0)]).toEqual(['success: ticket.successfully_saved', []]);
+  });
+
   it.each([
     ['no stake', { payin: null }, 'ticket.enter_PayIn_message'],
     ['an unfinished system', { payin: 100 }, 'global.finishSystem'],

@@ -117,15 +117,15 @@ export class UnconfirmedBets {
    */
   private handleLateNotification(notification: UserNotification): void {
     const uuid = notification.data?.ticketUuid;
-    if (!uuid) return;
+    // The user doesn't see the toast of a hidden tab, so it looks up the bet when it becomes visible.
+    if (!uuid || this.document.hidden) return;
     // This is final, even if the dialog with the changed terms is still open.
     if (isDenial(notification)) return this.sentBets.markRefused(uuid);
     if (!this.isOrphaned(uuid)) return;
     if (isProposal(notification)) return void this.lookUpAll();
     if (notification.notificationType !== 'BET') return;
-    const wasOnSlip = this.clearSlipOf(uuid);
-    // If no slip contained the bet, keep it: the tab that sent it may still look it up.
-    if (wasOnSlip) this.sentBets.markResolved(uuid);
+    this.clearSlipOf(uuid);
+    this.sentBets.markResolved(uuid);
   }
 
   /** Whether the result of the bet is unknown and nothing waits for it any more. */
@@ -134,12 +134,11 @@ export class UnconfirmedBets {
     return !isAwaited && this.sentBets.unconfirmed().some((bet) => bet.uuid === uuid);
   }
 
-  /** Clears the slip with this bet. Returns `false` if there is none, as for bets from a bet builder. */
-  private clearSlipOf(uuid: string): boolean {
+  /** Clears the slip with this bet. If no slip contains it, clears the bet builder, which it may have come from. */
+  private clearSlipOf(uuid: string): void {
     const processor = this.drafts.all.find((one) => this.sentBets.isOnSlip(one.getTicket(), uuid));
     if (processor) this.drafts.newTicket(processor);
     else this.drafts.betBuilderNewTickets.next();
-    return !!processor;
   }
 
   private alert(key: OutcomeTextKey, mark: TicketAlertMessage['alertMark']): void {
