@@ -5,6 +5,7 @@ import { UserInfoService } from '../user/user-info-service';
 import { responseOf, responseOrNull } from './response-of';
 import { AuthStateService } from './auth-state-service';
 import { CurrentSession } from './current-session';
+import { retryUntilAnswered } from './latest-response';
 import { runWithTabLock } from './tab-lock';
 
 /**
@@ -127,7 +128,8 @@ export class AuthService {
 
   /**
    * Reopens a remembered session. The platform returns it only once, with the next user record. So only one tab
-   * requests it, and the others take over what it has stored. Even a late response logs the user in again.
+   * requests it, and the others take over what it has stored. A failed request is repeated, and even a late
+   * response logs the user in again.
    */
   private async reopenSession(): Promise<void> {
     const run = ++this.latestRun;
@@ -138,10 +140,11 @@ export class AuthService {
       await pause(STORAGE_DELAY);
       if (!isSettled()) await this.switchToStoredSession();
     };
+    const request = this.userInfo.pollIUserInfo().pipe(retryUntilAnswered('the user'));
     await runWithTabLock('session', async () => {
       await takeOverStoredSession();
       if (isSettled()) return;
-      await Promise.race([responseOrNull(this.userInfo.pollIUserInfo()), pause(USER_TIMEOUT)]);
+      await Promise.race([responseOrNull(request), pause(USER_TIMEOUT)]);
       await takeOverStoredSession();
       if (!isSettled()) await this.endSession();
     });

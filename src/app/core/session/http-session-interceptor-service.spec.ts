@@ -157,9 +157,20 @@ describe('HttpSessionInterceptorService', () => {
       sendAndRespond({ auth: 'false' });
       await settled();
       platform.expectOne(({ url }) => url === USER_RECORD).error(new ProgressEvent('error'));
-      await settled();
+      await vi.advanceTimersByTimeAsync(4000);
       expect(userInfo.iUserInfoData.value).toBeNull();
       expect(reloads).toHaveBeenCalledOnce();
+    });
+
+    it('is restored even if the first request for it fails', async () => {
+      sendAndRespond({ auth: 'false' });
+      await settled();
+      platform.expectOne(({ url }) => url === USER_RECORD).error(new ProgressEvent('error'));
+      await vi.advanceTimersByTimeAsync(1000);
+      const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
+      platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA, { headers });
+      await answerUserRecord(ANA);
+      expect([tokens(), userInfo.iUserInfoData.value]).toEqual([['T2', 'R2', 'U2', 'C1'], ANA]);
     });
 
     it('is not changed by responses to an earlier session or from other sites', () => {
