@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Subject, of } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { PlatformClock } from '../../core/requests/platform-clock';
@@ -59,6 +59,18 @@ it('selects the new day if it was left open past midnight', () => {
   vi.advanceTimersByTime(30 * 60_000);
   expect(asked).toEqual(['31.12.', '01.01.']);
   expect(filters.map(({ child }) => child)).toEqual([null, '31.12.', '01.01.']);
+});
+
+it('retries choices that failed to load after a minute', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const getCategoriesFilter = vi.fn(() => throwError(() => new Error('503')));
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: CategoriesService, useValue: { getCategoriesFilter } }],
+  });
+  TestBed.createComponent(CategoriesFilter).componentInstance.loadFilterData(true);
+  vi.advanceTimersByTime(60_000);
+  expect(getCategoriesFilter).toHaveBeenCalledTimes(2);
 });
 
 it('does not reload the choices every minute if the device’s clock is a day ahead', () => {

@@ -13,8 +13,8 @@ import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category
 import { tomorrowOf } from './tomorrow';
 
 const ALL: OfferFilter = { type: 'all', child: null };
-/** Interval in milliseconds for checking whether a new day has begun. */
-const DAY_CHECK_INTERVAL = 60_000;
+/** Interval in milliseconds for checking whether the choices are missing or from yesterday. */
+const CHECK_INTERVAL = 60_000;
 
 interface TimeCell {
   readonly filter: OfferFilter;
@@ -76,9 +76,8 @@ export class CategoriesFilter {
 
   constructor() {
     const categories = inject(CategoriesService);
-    const nextDay = interval(DAY_CHECK_INTERVAL).pipe(filter(() => this.areChoicesOutdated()));
-    const retry = onlineAgain().pipe(filter(() => this.hasFailed()));
-    merge(this.loads, nextDay, retry)
+    const checks = merge(interval(CHECK_INTERVAL), onlineAgain());
+    merge(this.loads, checks.pipe(filter(() => this.hasFailed() || this.areChoicesOutdated())))
       .pipe(
         switchMap(() =>
           categories.getCategoriesFilter().pipe(
