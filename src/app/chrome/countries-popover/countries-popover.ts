@@ -1,8 +1,8 @@
 import { Component, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, of } from 'rxjs';
 import { Modals } from '../../core/overlays/modals';
+import { retryUntilAnswered } from '../../core/session/latest-response';
 import { LanguageService } from '../../core/texts/language-service';
 import { Flag } from '../flag/flag';
 
@@ -17,9 +17,7 @@ export class CountriesPopover {
   private readonly current = inject(TranslateService).getCurrentLang();
   private readonly modals = inject(Modals);
   protected readonly languages = toSignal(
-    inject(LanguageService)
-      .getLanguages(this.current)
-      .pipe(catchError(() => of(undefined))),
+    inject(LanguageService).getLanguages(this.current).pipe(retryUntilAnswered('the languages')),
   );
   /** `null` until the languages are loaded. */
   protected readonly language = linkedSignal(() => (this.languages() ? this.current : null));
