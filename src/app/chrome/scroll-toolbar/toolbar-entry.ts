@@ -12,7 +12,7 @@ export interface ToolbarEntry {
   readonly open: () => void;
 }
 
-/** Casino lobbies stand in the first row of the menu, all other entries in the second. */
+/** Casino lobbies are in the first row of the menu, all other entries in the second. */
 export function lobbyFilter(slots: ToolbarSlots | undefined, onlyLobbies: boolean): readonly ToolbarSlot[] {
   return slots?.filter(({ type }) => (type === 'LOBBY') === onlyLobbies) ?? [];
 }

@@ -6,7 +6,10 @@ interface Line {
   readonly name: string;
 }
 
-/** Buttons for the lines into which the markets of a match are sorted. One line is selected, or all. */
+/**
+ * Buttons for the bet lines of a match. These are groups of markets, such as "Totals", unlike the line of a single
+ * market, such as 2.5 goals. One bet line is selected, or all.
+ */
 @Component({
   selector: 'qz-bet-lines',
   imports: [TranslatePipe],
@@ -40,9 +43,9 @@ interface Line {
 })
 export class BetLines {
   readonly lines = input.required<readonly Line[]>();
-  /** Code of the selected line, or `null` for all. */
+  /** Code of the selected bet line, or `null` for all. */
   readonly selectedLine = model<number | string | null>(null);
-  /** Set if some lines failed to load. Adds a button for a retry. */
+  /** Set if some bet lines failed to load. Adds a button for a retry. */
   readonly isIncomplete = input(false);
   readonly retry = output<void>();
 }

@@ -24,7 +24,7 @@ export function hasOdds(match: EsMatch, group: BetPickGroup, odds: PrematchBetSe
 }
 
 /** Returns the bet lines of these markets, in the order of the catalogue. */
-export function offeredLines(
+export function availableBetLines(
   lines: readonly BetLine[] | null | undefined,
   groups: readonly BetPickGroup[],
 ): BetLine[] {

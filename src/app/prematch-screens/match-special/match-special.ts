@@ -17,7 +17,7 @@ import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { duelsOf } from '../duels-of';
-import { hasOdds, offeredLines } from './match-markets';
+import { availableBetLines, hasOdds } from './match-markets';
 import { MatchSpecialContainer } from './match-special-container/match-special-container';
 import { MatchSpecialInfo } from './match-special-info/match-special-info';
 import { DUELS_PREFIX } from './duels-prefix';
@@ -36,7 +36,7 @@ export class MatchSpecial {
     return this.availableGroups().filter(({ group }) => line === null || group.lineCode === line);
   });
   protected readonly lines = computed(() =>
-    offeredLines(
+    availableBetLines(
       this.betPicks.data?.betLines,
       this.availableGroups().map(({ group }) => group),
     ),
@@ -63,7 +63,9 @@ export class MatchSpecial {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly scripts = inject(ScriptLoaderService);
 
-  protected readonly match = offerList(`match-${this.isByCode}-${this.number}`, () => this.requestMatch());
+  protected readonly match = offerList(`${this.isByCode ? 'match-code' : 'match'}-${this.number}`, () =>
+    this.requestMatch(),
+  );
   /** Until the match has loaded, uses the data of the list that the user came from. */
   protected readonly headerMatch = computed(() => {
     const match = this.match.value();

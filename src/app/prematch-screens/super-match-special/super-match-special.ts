@@ -28,7 +28,7 @@ export class SuperMatchSpecial {
   protected readonly viewType = inject(ViewTypeService).viewType;
   private readonly offer = inject(PrematchService);
   private readonly matchId = inject(ActivatedRoute).snapshot.paramMap.get('matchId')!;
-  protected readonly match = offerList(`match-false-${this.matchId}`, () =>
+  protected readonly match = offerList(`match-${this.matchId}`, () =>
     this.offer.getMatchSpecial(this.matchId),
   );
   protected readonly duels = duelsOf(this.match.value);

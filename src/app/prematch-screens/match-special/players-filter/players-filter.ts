@@ -5,7 +5,7 @@ import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-servic
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
 import { marketRow, placeOf } from '../../../offer-view/market-row';
-import { hasOdds, offeredLines } from '../match-markets';
+import { availableBetLines, hasOdds } from '../match-markets';
 
 /** Duels of a super match by bet line. Only one line is open at a time. */
 @Component({
@@ -45,7 +45,7 @@ export class PlayersFilter {
   readonly matches = input.required<readonly EsMatch[]>();
 
   protected readonly expandedLine = signal<number | null>(null);
-  protected readonly lines = computed(() => offeredLines(this.betPicks.data?.betLines, this.groups()));
+  protected readonly lines = computed(() => availableBetLines(this.betPicks.data?.betLines, this.groups()));
   protected readonly duels = computed(() => {
     const groups = this.groups().filter(({ lineCode }) => lineCode === this.expandedLine());
     return this.matches().flatMap((match) => {
