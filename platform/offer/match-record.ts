@@ -1,5 +1,5 @@
 import { translate } from '../texts/localized-text.ts';
-import type { Fixture } from './fixture.ts';
+import { DAY, type Fixture } from './fixture.ts';
 import { groupIdOf, groupTokenOf } from './leagues.ts';
 import { betCodeOf } from './markets/catalogue.ts';
 import { specifiersOf } from './markets/market.ts';
@@ -101,7 +101,7 @@ export function leagueCategoryOf({ league, partOf }: Fixture): string | null {
 }
 
 /** The round of the offer is the week, counted from 1970. */
-export const roundOf = (kickOff: number) => Math.floor(kickOff / (7 * 86_400_000));
+export const roundOf = (kickOff: number) => Math.floor(kickOff / (7 * DAY));
 
 /** Format: "position#code". Clients sort by the whole token and display the part after "#". */
 const sportTokenOf = (sport: string) =>

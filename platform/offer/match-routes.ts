@@ -53,6 +53,7 @@ const LISTS: readonly (readonly [path: string, belongs: MatchTest])[] = [
 export function registerMatches({ rest, offer }: Platform): void {
   const api = rest.withPrefix('/offer/:language');
   const list = ({ params, query }: Exchange, matches: readonly Fixture[]) => {
+    // Clients call the maximum number of matches "offset".
     const limit = Number(query.get('offset')) || Infinity;
     const from = Number(query.get('from')) || 0;
     const shown = matches.slice(from, from + limit);

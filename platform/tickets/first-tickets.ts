@@ -26,14 +26,6 @@ const SPORTS = ['S', 'B', 'T'];
 /** Ana's history: about a hundred pages from the last month, and one day of each month of the year before. */
 const HISTORY = { days: 30, months: 12, ticketsPerDay: 70, matchesPerDay: 12 };
 
-/** Adds a ticket. `details` replace the usual fields. */
-type AddTicket = (
-  owner: Account | null,
-  terms: Terms,
-  state: Ticket['state'],
-  details?: Partial<Ticket>,
-) => void;
-
 /** Bets on the matches of today, for tickets in different states. */
 interface Bets {
   /** On matches that are over. */
@@ -48,48 +40,61 @@ interface Bets {
 /** Creates the tickets that exist when the platform starts. They don't change any balance. */
 export function enterFirstTickets(platform: Platform): void {
   const [ana, boris] = ['ana', 'boris'].map((name) => platform.accounts.byUsername(name)!);
-  const add = createAddTicket(platform);
-  addHistory(add, ana!, platform);
+  const tickets = new NumberedTickets(platform);
+  addHistory(tickets, ana!, platform);
 
   const bets = betsOfToday(platform);
-  add(boris!, termsOf(50, bets.lost), 'lost');
-  add(boris!, termsOf(50, bets.future.slice(0, 2)), 'open');
-  addShopTickets(add, bets);
-  addSettledTickets(add, ana!, bets);
-  addOpenTickets(add, ana!, bets, platform.live.now());
+  tickets.add(boris!, termsOf(50, bets.lost), 'lost');
+  tickets.add(boris!, termsOf(50, bets.future.slice(0, 2)), 'open');
+  addShopTickets(tickets, bets);
+  addSettledTickets(tickets, ana!, bets);
+  addOpenTickets(tickets, ana!, bets, platform.live.now());
 }
 
 /** Adds tickets that anyone can look up with their code and PIN. */
-function addShopTickets(add: AddTicket, { won, future }: Bets): void {
-  add(null, termsOf(200, future.slice(0, 3)), 'open', { code: 'SHOP0001', paidFrom: 'shop' });
-  add(null, termsOf(200, won.slice(0, 3)), 'won', { code: 'SHOP0002', paidFrom: 'shop', presentedAs: 3 });
+function addShopTickets(tickets: NumberedTickets, { won, future }: Bets): void {
+  tickets.add(null, termsOf(200, future.slice(0, 3)), 'open', { code: 'SHOP0001', paidFrom: 'shop' });
+  tickets.add(null, termsOf(200, won.slice(0, 3)), 'won', {
+    code: 'SHOP0002',
+    paidFrom: 'shop',
+    presentedAs: 3,
+  });
 }
 
 /** Adds a ticket for every state in which a settled ticket can be presented. */
-function addSettledTickets(add: AddTicket, owner: Account, { won, lost, future }: Bets): void {
+function addSettledTickets(tickets: NumberedTickets, owner: Account, { won, lost, future }: Bets): void {
   const cancelled = lost.map(({ match, tips }) => ({
     match,
     tips: tips.map((tip) => ({ ...tip, result: RESULTS.CANCELLED })),
   }));
-  add(owner, termsOf(100, won.slice(0, 2)), 'lost', { presentedAs: 6 });
-  add(owner, termsOf(100, cancelled), 'lost', { presentedAs: 5 });
-  add(owner, termsOf(100, won.slice(3)), 'won', { presentedAs: 3 });
-  add(owner, termsOf(100, won.slice(0, 1)), 'won', { presentedAs: 2 });
-  add(owner, termsOf(100, lost), 'lost');
-  add(owner, termsOf(150, won), 'won');
-  add(owner, termsOf(100, future.slice(2)), 'cashed-out', { win: 85, tax: 0 });
+  tickets.add(owner, termsOf(100, won.slice(0, 2)), 'lost', { presentedAs: 6 });
+  tickets.add(owner, termsOf(100, cancelled), 'lost', { presentedAs: 5 });
+  tickets.add(owner, termsOf(100, won.slice(3)), 'won', { presentedAs: 3 });
+  tickets.add(owner, termsOf(100, won.slice(0, 1)), 'won', { presentedAs: 2 });
+  tickets.add(owner, termsOf(100, lost), 'lost');
+  tickets.add(owner, termsOf(150, won), 'won');
+  tickets.add(owner, termsOf(100, future.slice(2)), 'cashed-out', { win: 85, tax: 0 });
 }
 
-/** Adds a ticket that the operator has changed, one of each other kind, and one with a running match. */
-function addOpenTickets(add: AddTicket, owner: Account, { running, future }: Bets, now: number): void {
-  add(owner, termsOf(300, future.slice(0, 2)), 'open', { played: termsOf(500, future.slice(0, 3)) });
-  add(owner, termsOf(100, future.slice(0, 2)), 'open', { isBetBuilder: true });
-  add(owner, termsOf(200, future.slice(1, 3)), 'open', { paidFrom: 'freebet' });
-  add(owner, termsOf(240, future.slice(0, 4), [2, 3]), 'open');
-  add(owner, termsOf(100, running), 'open', { playedAt: now - 2 * HOUR });
+/**
+ * Adds a ticket that the operator has changed, one from a bet builder, one paid with a free bet, a system, and one
+ * with a running match.
+ */
+function addOpenTickets(
+  tickets: NumberedTickets,
+  owner: Account,
+  { running, future }: Bets,
+  now: number,
+): void {
+  tickets.add(owner, termsOf(300, future.slice(0, 2)), 'open', { played: termsOf(500, future.slice(0, 3)) });
+  tickets.add(owner, termsOf(100, future.slice(0, 2)), 'open', { isBetBuilder: true });
+  tickets.add(owner, termsOf(200, future.slice(1, 3)), 'open', { paidFrom: 'freebet' });
+  tickets.add(owner, termsOf(240, future.slice(0, 4), [2, 3]), 'open');
+  tickets.add(owner, termsOf(100, running), 'open', { playedAt: now - 2 * HOUR });
 }
 
-function addHistory(add: AddTicket, owner: Account, { offer, live }: Platform): void {
+/** Adds a large number of settled tickets, to page through. */
+function addHistory(tickets: NumberedTickets, owner: Account, { offer, live }: Platform): void {
   const dice = seededRandom('first-tickets');
   const lastDays = Array.from({ length: HISTORY.days }, (_, i) => i + 1);
   const olderDays = Array.from({ length: HISTORY.months }, (_, i) => HISTORY.days * (i + 2));
@@ -103,7 +108,7 @@ function addHistory(add: AddTicket, owner: Account, { offer, live }: Platform): 
       const isWon = [...chosen].every(({ tips }) => tips[0]!.result === RESULTS.WON);
       const stake = 20 * Math.ceil(10 * dice());
       const playedAt = end - DAY / 2 + (i * HOUR) / HISTORY.ticketsPerDay;
-      add(owner, termsOf(stake, [...chosen]), isWon ? 'won' : 'lost', { playedAt });
+      tickets.add(owner, termsOf(stake, [...chosen]), isWon ? 'won' : 'lost', { playedAt });
     }
   }
 }
@@ -165,22 +170,29 @@ function termsOf(stake: number, matches: readonly TicketMatch[], hits = [matches
   return { stake, systems: [{ hits, matches: own }] };
 }
 
-/** The tickets are numbered from 1, so that creating them again replaces them. */
-function createAddTicket({ live, tickets }: Platform): AddTicket {
-  const now = live.now();
-  let number = 0;
-  return (owner, terms, state, details = {}) => {
-    number++;
+/** Adds tickets that are numbered from 1, so that creating them again replaces them. */
+class NumberedTickets {
+  private readonly platform: Platform;
+  private count = 0;
+
+  constructor(platform: Platform) {
+    this.platform = platform;
+  }
+
+  /** `details` replace the usual fields of the ticket. */
+  add(owner: Account | null, terms: Terms, state: Ticket['state'], details: Partial<Ticket> = {}): void {
+    const { live, tickets } = this.platform;
+    this.count++;
     const wins = winsOf(terms, tickets.rulesFor({ owner }), state === 'won' ? valueOf : undefined);
     const isPaid = state === 'won' || state === 'cashed-out';
     const firstKickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
     tickets.restore({
-      uuid: `00000000-0000-4000-a000-${String(number).padStart(12, '0')}`,
-      code: `K${String(number).padStart(7, '0')}`,
+      uuid: `00000000-0000-4000-a000-${String(this.count).padStart(12, '0')}`,
+      code: `K${String(this.count).padStart(7, '0')}`,
       pin: '1234',
       owner,
       paidFrom: 'balance',
-      playedAt: Math.min(now, firstKickOff) - HOUR,
+      playedAt: Math.min(live.now(), firstKickOff) - HOUR,
       played: terms,
       terms,
       state,
@@ -188,5 +200,5 @@ function createAddTicket({ live, tickets }: Platform): AddTicket {
       tax: isPaid ? wins.maxTax : 0,
       ...details,
     });
-  };
+  }
 }
