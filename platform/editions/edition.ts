@@ -1,7 +1,7 @@
 export type EditionCode = 'korrs' | 'korme' | 'korba' | 'kormk';
 
 /**
- * Where players of an edition find the casino: in the edition's own lobbies, or on one of two sites of a
+ * Where users of an edition find the casino: in the edition's own lobbies, or on one of two sites of a
  * partner.
  */
 export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';

@@ -46,7 +46,7 @@ export class CashOuts {
     this.tickets = tickets;
   }
 
-  /** Returns `null` while an odd of the ticket is closed. */
+  /** Returns `null` if the ticket can't be cashed out, or while one of its odds is closed. */
   offerFor(ticket: Ticket): CashOutOffer | null {
     if (ticket.state !== 'open' || ticket.paidFrom !== 'balance' || ticket.isBetBuilder) return null;
     const values = new Map<TicketTip, number | null>();

@@ -73,6 +73,7 @@ export class PayInDesk {
     this.timers.clear();
   }
 
+  /** The operator makes the given decision after a short delay. */
   private requestApproval(ticket: Ticket, decision: Decision): void {
     ticket.authorisation = { authStatusType: 0, authTicketStatus: 0 };
     if (decision.verdict !== 'none') this.timers.after(DECISION_DELAY, () => this.decide(ticket, decision));

@@ -20,7 +20,7 @@ const MINUTE = 60_000;
 const DEPOSIT = 5000;
 /** Games whose tickets are stored by the operator. */
 const OWN_GAMES = GAMES.filter(({ provider }) => !(provider in EXTERNAL_GAMES));
-/** If the balance gets higher than this, the player withdraws money. */
+/** If the balance gets higher than this, Ana withdraws money. */
 const WITHDRAWAL_THRESHOLD = 30_000;
 
 /**
