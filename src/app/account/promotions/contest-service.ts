@@ -74,7 +74,7 @@ export class ContestService {
   }
 
   pollContestDataLegacy(): void {
-    this.readContests((contests) => {
+    this.loadContests((contests) => {
       if (!contests.length) return;
       this.contests.next(contests);
       this.pollContestDescription(contests[0]!.template);
@@ -84,26 +84,26 @@ export class ContestService {
 
   pollContestUsersLegacy(count: number): void {
     const failed = () => this.state.set('failed');
-    this.read(this.api.get(pathOf`/getCurrentRankListMap/${count}.json`), this.legacy.ranks, failed);
-    this.read(this.api.get('/getContestWinnersMap.json'), this.legacy.winners, failed);
+    this.load(this.api.get(pathOf`/getCurrentRankListMap/${count}.json`), this.legacy.ranks, failed);
+    this.load(this.api.get('/getContestWinnersMap.json'), this.legacy.winners, failed);
   }
 
   pollContestData(): void {
-    this.readContests((contests) => {
+    this.loadContests((contests) => {
       this.contests.next(contests);
       if (contests.length) this.pollContestUsers(maxListLength(contests));
     });
   }
 
   pollContestUsers(count: number): void {
-    this.read(this.api.get(pathOf`/getCurrentContestRankListMap/${count}.json`), this.current.ranks);
-    this.read(this.api.get('/getContestsWinnersMap.json'), this.current.winners);
+    this.load(this.api.get(pathOf`/getCurrentContestRankListMap/${count}.json`), this.current.ranks);
+    this.load(this.api.get('/getContestsWinnersMap.json'), this.current.winners);
     if (this.authState.isAuthenticated())
-      this.read(this.api.get('/getUserCurrentRanking.json'), this.userRanking);
+      this.load(this.api.get('/getUserCurrentRanking.json'), this.userRanking);
   }
 
   pollContestDescription(resourceId: string): void {
-    this.read(this.api.getText('/getResource.json', { resourceId }).pipe(filter(Boolean)), this.description);
+    this.load(this.api.getText('/getResource.json', { resourceId }).pipe(filter(Boolean)), this.description);
   }
 
   getContestListObservable(): Observable<readonly Contest[]> {
@@ -154,11 +154,11 @@ export class ContestService {
     return this.description.asObservable();
   }
 
-  private readContests(take: (contests: readonly Contest[]) => void): void {
+  private loadContests(handle: (contests: readonly Contest[]) => void): void {
     this.state.set('loading');
     this.api.get<readonly Contest[]>('/getContestList.json').subscribe({
       next: (contests) => {
-        take(contests);
+        handle(contests);
         this.state.set('loaded');
       },
       error: (error) => {
@@ -168,9 +168,9 @@ export class ContestService {
     });
   }
 
-  private read<T>(request: Observable<T>, into: { next(answer: T): void }, failed?: () => void): void {
+  private load<T>(request: Observable<T>, target: { next(response: T): void }, failed?: () => void): void {
     request.subscribe({
-      next: (response) => into.next(response),
+      next: (response) => target.next(response),
       error: (error) => {
         console.warn('Some data of the contests could not be loaded:', error);
         failed?.();

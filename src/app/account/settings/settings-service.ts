@@ -33,7 +33,7 @@ export class SettingsService {
   getNotificationSettings(token: string | null): Observable<NotificationSettings | null> {
     if (!token) return of(null);
     const response = this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token });
-    return this.read(response.pipe(requireField('resultsDisabled'), nullIfNoContent));
+    return this.afterPendingSaves(response.pipe(requireField('resultsDisabled'), nullIfNoContent));
   }
 
   /** Sends the request at once. Calls `onDone` with `true` after success, and with `false` after a failure. */
@@ -57,7 +57,7 @@ export class SettingsService {
 
   /** "true" if the user doesn't take part in the prize contest. */
   getNoActiveContest(): Observable<{ readonly string: string }> {
-    return this.read(this.api.get('/profile/getNoActiveContest.json'));
+    return this.afterPendingSaves(this.api.get('/profile/getNoActiveContest.json'));
   }
 
   saveNoActiveContest(noActiveContest: string): Observable<{ readonly string: string }> {
@@ -81,7 +81,7 @@ export class SettingsService {
   }
 
   getFastTrackConsents(): Observable<VudoResponse<readonly ConsentEntry[]>> {
-    return this.read(this.api.get('/profile/getFasttrackConsents.html'));
+    return this.afterPendingSaves(this.api.get('/profile/getFasttrackConsents.html'));
   }
 
   /** Sends only the consents that differ from the loaded ones. */
@@ -108,10 +108,10 @@ export class SettingsService {
   }
 
   /**
-   * Waits for pending saves. Otherwise a user who reopens the settings would see the old values, and save them
-   * again.
+   * Sends the request when no save is pending. Otherwise a user who reopens the settings would see the old
+   * values, and save them again.
    */
-  private read<T>(request: Observable<T>): Observable<T> {
+  private afterPendingSaves<T>(request: Observable<T>): Observable<T> {
     return this.pendingSaves.pipe(
       first((count) => !count),
       switchMap(() => request),

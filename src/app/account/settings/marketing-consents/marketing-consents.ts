@@ -41,7 +41,7 @@ export class MarketingConsents {
 
   protected async load(): Promise<void> {
     this.hasFailed.set(false);
-    const consents = await this.read();
+    const consents = await this.requestConsents();
     this.hasFailed.set(!consents);
     if (!consents) return;
     this.show(consents);
@@ -55,7 +55,7 @@ export class MarketingConsents {
   protected async handleVisibilityChange(): Promise<void> {
     if (!this.document.hidden && this.isLoaded()) {
       const shown = this.current();
-      const consents = await this.read();
+      const consents = await this.requestConsents();
       if (consents && shown === this.saved && shown === this.current()) this.show(consents);
     }
     await this.send();
@@ -79,7 +79,7 @@ export class MarketingConsents {
     });
   }
 
-  private async read(): Promise<FastTrackConsents | null> {
+  private async requestConsents(): Promise<FastTrackConsents | null> {
     const data = (await responseOrNull(this.settings.getFastTrackConsents()))?.data;
     const known = data?.filter(({ type }) => this.consentTypes.some((key) => key === type));
     return known ? Object.fromEntries(known.map(({ type, optedId }) => [type, optedId])) : null;
