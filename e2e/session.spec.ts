@@ -115,6 +115,21 @@ test("loads the user's parameters if a remembered session is restored during the
   expect(lastToken).toBe(await stored(page, 'auth-token'));
 });
 
+test('restores a remembered session if it expires before the user opens their tickets', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/manifest.webmanifest');
+  const { 'auth-token': token } = await logInWithoutForm(page, platform, 'ana');
+  await page.goto('/sr/profil');
+  await waitForSubscription(platform, 'ana');
+  await platform.steer('sessions/ana/expire');
+  await page.getByRole('link', { name: 'Odigrani tiketi' }).click();
+  await expect(page).toHaveURL('/sr/pocetna');
+  await expect.poll(async () => [null, token].includes(await stored(page, 'auth-token'))).toBe(false);
+  await expect(page.getByText('12.500,00').last()).toBeVisible();
+});
+
 test('removes a user who has logged out in another tab when the language changes', async ({
   page,
   platform,

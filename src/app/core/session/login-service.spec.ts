@@ -1,6 +1,7 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
 import type { AppSettings } from '../settings/app-settings';
@@ -191,6 +192,21 @@ describe('LoginService', () => {
     it('encodes both tokens', async () => {
       await login.logout('F&1');
       expect(request('logout.html').request.urlWithParams).toContain('?fcm_token=F%261&auth-token=T%261');
+    });
+
+    it.each([
+      ['logs out if the platform has no user for the session', 'T&1', 'T&1', true],
+      ['stays logged in if another user has logged in meanwhile', 'T&1', 'T2', false],
+      ['stays logged in if the session was lost meanwhile', 'T&1', null, false],
+      ['stays logged in if a lost session can still be reopened', null, null, false],
+    ])('%s', async (_, tokenBefore, tokenAfter, isLoggedOut) => {
+      const response = new Subject<null>();
+      authState.setToken(tokenBefore, 'R1', 'U1', 'C1');
+      login.logoutIfNull(response).subscribe();
+      authState.setToken(tokenAfter, 'R1', 'U1', 'C1');
+      response.next(null);
+      await settled();
+      expect(received.includes('logged out')).toBe(isLoggedOut);
     });
 
     it('completes the logout request even if a user logs in meanwhile', async () => {

@@ -1,7 +1,7 @@
 import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, takeUntil } from 'rxjs';
+import { type Observable, Subject, defer, takeUntil, tap } from 'rxjs';
 import { requireField } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -112,6 +112,23 @@ export class LoginService {
       error: () => console.warn('The logout request failed. The session may still be open on the server.'),
     });
     await this.handleLogout();
+  }
+
+  /**
+   * Logs out if the response is `null`, as the platform then has no user for the session. Does nothing if the
+   * session was replaced while the request was pending, or if it can still be reopened.
+   */
+  logoutIfNull<T>(request: Observable<T | null>): Observable<T | null> {
+    const { authState } = this;
+    return defer(() => {
+      const token = authState.getToken();
+      return request.pipe(
+        tap((response) => {
+          const canReopen = !authState.isAuthenticated() && !!authState.getRtkn();
+          if (!response && !canReopen && authState.getToken() === token) void this.logout();
+        }),
+      );
+    });
   }
 
   async handleLogout(): Promise<void> {

@@ -54,12 +54,7 @@ export class UserDetails {
   protected readonly administration = `/${AppNavigationRoutes.BANK_ACCOUNT_ADMINISTRATION}`;
   protected readonly hasInfo = inject(ParameterUtils).getIcParameterValue('showBankAccount') !== 'false';
   protected readonly form = resource({
-    loader: async () => {
-      const form = await responseOf(this.users.getUserDetailsForm());
-      // `null` means that no user is logged in any more.
-      if (!form) await this.login.logout();
-      return form;
-    },
+    loader: () => responseOf(this.login.logoutIfNull(this.users.getUserDetailsForm())),
   });
   protected readonly accounts = rxResource({ stream: () => this.bankAccounts.getAccountsForWithdraw() });
   private readonly countries = resource({ loader: () => responseOrNull(this.details.getListOfCountries()) });

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, EMPTY, Subject, of } from 'rxjs';
+import { BehaviorSubject, EMPTY, type Observable, Subject, of, tap } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { settled } from '../../../../testing/session-fixture';
 import { UserDetailsService } from '../../../account/user/user-details-service';
@@ -35,6 +35,7 @@ const choose = vi.fn();
 const alert = vi.fn(async (_options: { header?: string; message?: string; onConfirm?: () => void }) => null);
 const send = vi.fn(async (_form: object) => FINE);
 const logout = vi.fn();
+const logoutIfNull = (record: Observable<object | null>) => record.pipe(tap((value) => value ?? logout()));
 const getUserDetailsForm = vi.fn();
 const navigateBack = vi.fn();
 const registration = {
@@ -68,7 +69,7 @@ async function open({ edition = 'korme', record = {}, place = null, parameters, 
       },
       { provide: UserService, useValue: { getUserDetailsForm } },
       { provide: UserInfoService, useValue: { iUserInfoData: user } },
-      { provide: LoginService, useValue: { logout, authProcessFinishedObservable: () => EMPTY } },
+      { provide: LoginService, useValue: { logoutIfNull, authProcessFinishedObservable: () => EMPTY } },
       { provide: CountryChoice, useValue: { choose } },
       { provide: OverlayService, useValue: { alert } },
       { provide: RegistrationService, useValue: registration },

@@ -159,11 +159,10 @@ export class FinishRegistrationPage {
     try {
       const [countries, record, place] = await Promise.all([
         responseOf(this.details.getListOfCountries()),
-        responseOf(this.users.getUserDetailsForm()),
+        responseOf(this.login.logoutIfNull(this.users.getUserDetailsForm())),
         responseOrNull(this.details.getGeoIPData(), LOCATION_TIMEOUT),
       ]);
-      if (isOutdated()) return;
-      if (!record) return await this.login.logout();
+      if (!record || isOutdated()) return;
       this.countries.set(countries);
       this.record.set(record);
       this.fillForm(record, place);

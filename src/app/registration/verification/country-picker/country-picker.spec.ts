@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Subject, of, throwError } from 'rxjs';
+import { type Observable, Subject, of, tap, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { UserDetailsService } from '../../../account/user/user-details-service';
 import { UserService } from '../../../account/user/user-service';
@@ -11,6 +11,7 @@ import { CountryPicker } from './country-picker';
 
 describe('CountryPicker', () => {
   const logout = vi.fn();
+  const logoutIfNull = (form: Observable<object | null>) => form.pipe(tap((value) => value ?? logout()));
   const choose = vi.fn();
   const getListOfCountries = vi.fn();
   const getGeoIPData = vi.fn();
@@ -30,7 +31,7 @@ describe('CountryPicker', () => {
         provideTranslateService(),
         { provide: UserDetailsService, useValue: { getListOfCountries, getGeoIPData } },
         { provide: UserService, useValue: { getUserDetailsForm: () => of(form) } },
-        { provide: LoginService, useValue: { logout } },
+        { provide: LoginService, useValue: { logoutIfNull } },
         { provide: CountryChoice, useValue: { choose } },
       ],
     });

@@ -48,8 +48,8 @@ export class CountryPicker {
     this.hasFailed.set(false);
     try {
       this.countries.set(await responseOf(this.details.getListOfCountries()));
-      const form = await responseOf(this.users.getUserDetailsForm());
-      if (!form) return await this.login.logout();
+      const form = await responseOf(this.login.logoutIfNull(this.users.getUserDetailsForm()));
+      if (!form) return;
       const guess = this.fixedCountry ?? (form.country || (await this.guess()));
       // The user may have chosen a country before the location was known.
       this.code.update((chosen) => chosen ?? guess);

@@ -2,7 +2,7 @@ import { Component, computed, inject, linkedSignal, signal, viewChild } from '@a
 import { rxResource } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { startWith, switchMap, tap } from 'rxjs';
+import { startWith, switchMap } from 'rxjs';
 import type { PlayedTicketList, PlayedTicketsForm, TicketHistoryFilter } from '../played-tickets';
 import { UserPlayedTicketsService } from '../user-played-tickets-service';
 import { Page } from '../../../chrome/page/page';
@@ -72,11 +72,7 @@ export class PlayedTicketsPage {
     stream: ({ params }) =>
       this.playedTickets.getReloadPlayedTicketsObservable().pipe(
         startWith(null),
-        switchMap(() => this.playedTickets.getPlayedTickets(params)),
-        tap((list) => {
-          // The platform returns no list if no user is logged in there.
-          if (!list) void this.login.logout();
-        }),
+        switchMap(() => this.login.logoutIfNull(this.playedTickets.getPlayedTickets(params))),
       ),
   });
   /** Keeps the last list until the next one is loaded. */
