@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { acceptCookies, logIn, logInWithoutForm, logOut, openLogin } from './account.ts';
-import { expect, test } from './platform-fixture.ts';
+import { expect, test, waitForSubscription } from './platform-fixture.ts';
 
 const card = (page: Page) => page.locator('qz-login');
 const alert = (page: Page) => page.getByRole('alertdialog');
@@ -31,6 +31,18 @@ for (const [where, viewport] of [
     expect(await page.evaluate(() => localStorage.getItem('korvan/auth-token'))).toBe('null');
   });
 }
+
+test('shows the balance and opens the push connection even if the offer does not load', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/sr/prijava');
+  await waitForSubscription(platform, 'anonymous');
+  await platform.steer('faults', { path: '/sports', how: 'hang' });
+  await logIn(page, 'ana');
+  await expect(page.getByText('12.500,00').last()).toBeVisible();
+  await waitForSubscription(platform, 'ana');
+});
 
 test('opens the home page if the user logs out while the client is still starting', async ({
   page,

@@ -23,6 +23,7 @@ import { environment } from '../core/settings/environment';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { loadBundle } from '../core/start/load-bundle';
+import { pause } from '../core/start/pause';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -49,6 +50,8 @@ import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
 const TRANSLATIONS_RELOAD_DELAY = 300000;
+/** Maximum time in milliseconds to wait for the offer. The user needs their balance and push messages anyway. */
+const OFFER_TIMEOUT = 5000;
 
 /**
  * Starts all feeds, services and third-party scripts in a fixed order. Lazy-loaded after the first page is shown. A
@@ -143,7 +146,8 @@ export class Feeds {
 
   /** Reloads everything that depends on the language, the user or the parameters. */
   async reload(offer = this.offer.reload()): Promise<void> {
-    this.isOfferLoaded = await offer;
+    const offerLoaded = offer.then((isLoaded) => (this.isOfferLoaded = isLoaded));
+    await Promise.race([offerLoaded, pause(OFFER_TIMEOUT)]);
     startSteps([
       () => this.balances.initBalance(),
       () =>
