@@ -75,6 +75,8 @@ export class UserTransferPage {
       .token('registration')
       .catch(() => null);
     if (!captcha) return this.showMessage(this.translate.instant('profile_transfer.err_capctha'));
+    // The form is empty if another user has logged in meanwhile.
+    if (this.redeemForm().invalid()) return;
     const response = await this.userRequests.responseFor(
       this.transfers.confirmTransferRequest(normalizeCodeWithDashes(this.redeemValues().tan), captcha),
     );

@@ -67,7 +67,8 @@ export class VoucherForm {
 
   private async send(): Promise<void> {
     const captcha = await this.askCaptcha();
-    if (captcha === null) return;
+    // The form is empty if another user has logged in meanwhile.
+    if (captcha === null || this.form().invalid()) return;
     const { code: typedCode, pin: typedPin } = this.typed();
     const code = this.voucher.hasPin ? normalizeCodeWithDashes(typedCode) : normalizeCode(typedCode);
     const pin = normalizeCode(typedPin);
