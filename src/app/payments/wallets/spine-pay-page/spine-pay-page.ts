@@ -1,10 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { form, required } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
-import { AuthService } from '../../../core/session/auth-service';
+import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { perUserSignal } from '../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../core/user/user-info-service';
@@ -13,6 +14,7 @@ import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { SkinElements } from '../../../shared-ui/skin-elements';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { amountLimits } from '../../amount-limits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
 import { SpinePayDepositService } from '../spine-pay-deposit-service';
@@ -38,9 +40,11 @@ const OPENING_DELAY = 1000;
   styleUrl: '../../payment-page.css',
 })
 export class SpinePayPage {
-  private readonly auth = inject(AuthService);
+  private readonly dialogs = inject(UserDialogs);
   private readonly spinePay = inject(SpinePayDepositService);
+  private readonly translate = inject(TranslateService);
   private readonly user = inject(UserInfoService).iUserInfoData;
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
@@ -63,9 +67,11 @@ export class SpinePayPage {
   private async open(): Promise<void> {
     const { amount } = this.typed();
     const userUuid = this.user.value?.uuid;
+    if (amount === null || !userUuid) return;
     // The platform's page charges the user who is logged in, and that can change in another tab.
-    if (amount === null || !userUuid || !(await this.auth.isSameUser(userUuid))) return;
-    const address = this.spinePay.createActionUrl(amount, userUuid);
+    const address = await this.userRequests.responseFor(of(this.spinePay.createActionUrl(amount, userUuid)));
+    if (address === undefined) return;
+    if (!address) return void (await this.dialogs.ask({ message: this.translate.instant('global.error') }));
     this.blocked.set(window.open(address, '_system') ? null : address);
     await new Promise((resolve) => setTimeout(resolve, OPENING_DELAY));
     this.form().reset(EMPTY);
