@@ -1,4 +1,4 @@
-import { Component, computed, inject, output, signal } from '@angular/core';
+import { Component, computed, inject, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
@@ -6,32 +6,27 @@ import { GiftsDialog } from '../../account/promotions/gifts-dialog';
 import { GiftService } from '../../account/promotions/gift-service';
 import { userMoney } from '../../account/user/user-money';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { responseOrNull } from '../../core/session/response-of';
 import { LoginService } from '../../core/session/login-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
 
 /**
  * The user's balance and gifts and a logout button. Projected content, such as another button, is shown beside it.
  */
 @Component({
   selector: 'qz-account-card',
-  imports: [CurrencyFormatPipe, LoadingSpinner, TranslatePipe],
+  imports: [CurrencyFormatPipe, TranslatePipe],
   templateUrl: './account-card.html',
   styleUrl: './account-card.css',
 })
 export class AccountCard {
   readonly loggedOut = output<void>();
 
-  private readonly userInfoService = inject(UserInfoService);
   private readonly login = inject(LoginService);
   private readonly giftsDialog = inject(GiftsDialog);
   private readonly showFreeBet = inject(ParameterUtils).isIcParameterOn('showFreeBet');
 
-  protected readonly loading = signal(true);
-  protected readonly userInfo = signal<IUserInfo | null>(null);
+  protected readonly userInfo = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly giftState = toSignal(inject(GiftService).getOnLoadGifts());
   protected readonly money = userMoney();
   /** Hidden while a part of the free bet is still blocked, because that can't be staked. */
@@ -43,7 +38,6 @@ export class AccountCard {
   constructor() {
     // The user may log out before the rest of the app has started, so make sure that logouts are handled.
     inject(LoginHandlerService).init();
-    void this.getUserInfo();
   }
 
   protected openGiftsModal(): void {
@@ -54,13 +48,5 @@ export class AccountCard {
   protected logout(): void {
     void this.login.logout();
     this.loggedOut.emit();
-  }
-
-  private async getUserInfo(): Promise<void> {
-    const storedUser = await this.userInfoService.getIUserInfo();
-    const user = storedUser || (await responseOrNull(this.userInfoService.pollIUserInfo()));
-    if (!storedUser && user) await this.userInfoService.saveIUserInfo(user);
-    this.userInfo.set(user);
-    this.loading.set(false);
   }
 }
