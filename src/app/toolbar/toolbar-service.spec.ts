@@ -17,8 +17,8 @@ describe('ToolbarService', () => {
   let toolbars: ToolbarService;
   let shown: (string | null)[] | undefined;
 
-  /** Returns the request that is sent once all menus have asked. */
-  const question = (address: string) => {
+  /** Returns a request that waits for those of other menus. */
+  const batchedRequest = (address: string) => {
     vi.runOnlyPendingTimers();
     return http.expectOne(address);
   };
@@ -64,7 +64,7 @@ describe('ToolbarService', () => {
       ]);
     expect(shown).toBeUndefined();
 
-    const names = question(NAMES);
+    const names = batchedRequest(NAMES);
     expect(names.request.body).toEqual({
       sports: ['S', 'D'],
       leagues: [{ leagueCode: 'ENG1', leagueId: 7, leagueSport: 'S', annex: '1' }],
@@ -81,7 +81,7 @@ describe('ToolbarService', () => {
 
     poll();
     http.expectOne(TOOLBAR).flush([slot('SPORT', 'S', { SPORT_ID: 'S' })]);
-    question(NAMES).flush(null, { status: 500, statusText: 'Down' });
+    batchedRequest(NAMES).flush(null, { status: 500, statusText: 'Down' });
     http.expectOne(OFFERED).flush(null, { status: 500, statusText: 'Down' });
     expect(shown).toEqual(['Results']);
     http.verify();
@@ -100,7 +100,7 @@ describe('ToolbarService', () => {
     poll();
     const sport = slot('SPORT', 'S', { SPORT_ID: 'S' });
     http.expectOne(TOOLBAR).flush([sport, sport, slot('LEAGUE', 'L', { LEAGUE_ID: 7 })]);
-    expect(question(NAMES).request.body.sports).toEqual(['S', 'S']);
+    expect(batchedRequest(NAMES).request.body.sports).toEqual(['S', 'S']);
     expect(offeredNow()).toEqual([false, false, false]);
 
     const offered = http.expectOne(OFFERED);
@@ -121,7 +121,7 @@ describe('ToolbarService', () => {
       otherTournament: isShown('TOURNAMENT', { TOURNAMENT_ID: 1 }),
       contestWithoutCode: isShown('CONTEST'),
       evenPoker: isShown('EVEN_POKER'),
-      unheardOf: isShown('NEWS'),
+      unknownType: isShown('NEWS'),
     }).toEqual({
       knownLobby: true,
       otherLobby: false,
@@ -131,7 +131,7 @@ describe('ToolbarService', () => {
       otherTournament: false,
       contestWithoutCode: false,
       evenPoker: false,
-      unheardOf: true,
+      unknownType: true,
     });
     expect(toolbars.displaySlot(slot('LOBBY', '', { LOBBY_CODE: 'casino' }), null)).toBe(false);
   });
@@ -144,7 +144,7 @@ describe('ToolbarService', () => {
     http
       .expectOne('/vudo/getSideMenuConfigForMobileAppResourceId.json')
       .flush([slot('SPORT', 'T', { SPORT_ID: 'T' })]);
-    question(NAMES).flush({ sports: { S: 'Football', T: 'Tennis' } });
+    batchedRequest(NAMES).flush({ sports: { S: 'Football', T: 'Tennis' } });
     http.expectOne(OFFERED).flush({ sportTypes: ['S', 'T'] });
     expect([shown, captions]).toEqual([['Football'], ['Tennis']]);
     expect(toolbars.existsInOffer(false, true, 'T')).toBe(true);

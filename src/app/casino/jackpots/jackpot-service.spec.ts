@@ -20,7 +20,7 @@ const won = (id: number) => ({
   status: 1,
   winningDateTime: 50,
 });
-const ANSWER: JackpotData = {
+const RESPONSE: JackpotData = {
   1: { ...running(1), winningJackpot: won(1) },
   2: running(2),
   3: running(3),
@@ -40,7 +40,7 @@ describe('JackpotService', () => {
       Object.entries(values).map(([name, value]) => [name, { value, level: 'ROOT' }]),
     ));
   const settled = () => new Promise((resolve) => setTimeout(resolve));
-  const load = async (response: JackpotData | null = ANSWER) => {
+  const load = async (response: JackpotData | null = RESPONSE) => {
     const loading = service.loadJackpotData();
     http.expectOne('/vudo/jackpot/getJackpotData.json').flush(response);
     await loading;
@@ -127,7 +127,7 @@ describe('JackpotService', () => {
     expect([amountOf(1), service.getScheduledJackpot()?.amount]).toEqual([12, 5]);
 
     service.refreshJackpotData();
-    const { 2: _, ...others } = ANSWER;
+    const { 2: _, ...others } = RESPONSE;
     http
       .expectOne('/vudo/jackpot/getJackpotData.json')
       .flush({ ...others, 3: { activeJackpot: { ...running(3).activeJackpot, amount: 31 } } });

@@ -344,13 +344,13 @@ it('the error for a missing token does not contain the session', async () => {
 it.each([
   ['if the user is still waiting', true],
   ['but not if the user has left', false],
-])('EVOLUTION reports its failure itself, %s', async (_, isWanted) => {
-  const { platform, launched, context } = start('EVOLUTION', {}, true, { isStillOpen: () => isWanted });
+])('EVOLUTION reports its failure itself, %s', async (_, isStillOpen) => {
+  const { platform, launched, context } = start('EVOLUTION', {}, true, { isStillOpen: () => isStillOpen });
   await settled();
   await vi.dynamicImportSettled();
   platform.expectOne(() => true).flush('', { status: 503, statusText: 'Busy' });
   expect(await launched).toBeNull();
-  expect(vi.mocked(context.showAlert!).mock.calls).toEqual(isWanted ? [['global.error']] : []);
+  expect(vi.mocked(context.showAlert!).mock.calls).toEqual(isStillOpen ? [['global.error']] : []);
 });
 
 it('the LIW widget starts in the page with the token, but not after the page is left', async () => {
