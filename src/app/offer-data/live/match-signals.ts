@@ -30,8 +30,8 @@ export class MatchSignals {
   }
 
   /**
-   * Frees the signals of all matches except these. The others are marked as changed, so that what still follows
-   * one of them reads it again and gets a new signal.
+   * Frees the signals of all other matches, and marks those matches as changed: what still follows one of them then
+   * reads it again and gets a new signal.
    */
   keepOnly(matches: ReadonlyMap<number, unknown>): void {
     for (const matchCode of this.changeCounts.keys()) {
