@@ -62,6 +62,18 @@ test('tells a user why they may not watch the stream, but only when they try to'
   await expect(video(page)).toHaveCount(0);
 });
 
+test('starts the stream if the user taps its button before it is known whether they may watch it', async ({
+  page,
+  platform,
+}) => {
+  const match = await prepareRunningMatch(platform, FRAMES);
+  await platform.steer('faults', { path: '/isLiveStreamAllowed', delay: 5000, times: 1 });
+  await openMatch(page, platform, match);
+  await mediaButton(page, 'Stream').click();
+  await expect.poll(() => playedTime(page)).toBeGreaterThan(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 for (const [action, media, leave] of [
   ['goes back', FRAMES, (page: Page) => page.getByRole('button', { name: 'Back' }).click()],
   ['opens the home page', WIDGET, (page: Page) => page.getByRole('link', { name: 'Korvan' }).last().click()],

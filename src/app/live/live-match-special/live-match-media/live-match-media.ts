@@ -95,7 +95,11 @@ export class LiveMatchMedia {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
-  private readonly pendingAutostarts = new Set<'lmt' | 'stream'>(['lmt', 'stream']);
+  /**
+   * What starts as soon as possible: tracker and stream automatically, and "requestedStream" if the user has tapped
+   * the stream's button before it was known whether they may watch it.
+   */
+  private readonly pendingStarts = new Set<'lmt' | 'stream' | 'requestedStream'>(['lmt', 'stream']);
   private streamRequest = Subscription.EMPTY;
   private lmtWidget: unknown;
 
@@ -103,18 +107,21 @@ export class LiveMatchMedia {
     inject(DestroyRef).onDestroy(() => this.cleanupResources());
     effect(() => {
       const isTrackerAvailable = this.hasMedia() && this.showLmtByProvider() !== 'false';
-      if (isTrackerAvailable && this.pendingAutostarts.delete('lmt')) untracked(() => this.toogleLmt());
+      if (isTrackerAvailable && this.pendingStarts.delete('lmt')) untracked(() => this.toogleLmt());
     });
     effect(() => {
       const isAllowed = this.streamEnabled() && this.streams.isUserAllowedSnapshot();
       const isVendor = this.streams.getStreamPriorityForMatch(this.liveMatch()) === 'SP';
-      if (isAllowed && this.pendingAutostarts.delete('stream')) untracked(() => this.toogleStream(isVendor));
+      if (this.isStreamExpected()) return;
+      const isRequested = this.pendingStarts.delete('requestedStream');
+      const isAutostart = isAllowed && this.pendingStarts.delete('stream');
+      if (isRequested || isAutostart) untracked(() => this.toogleStream(isVendor));
     });
   }
 
   /** Stops everything that is running. From then on, only the user can switch it on. */
   cleanupResources(): void {
-    this.pendingAutostarts.clear();
+    this.pendingStarts.clear();
     if (this.lmtOn()) this.toogleLmt();
     this.endStream();
     this.keroOn.set(false);
@@ -129,6 +136,7 @@ export class LiveMatchMedia {
     this.keroOn.set(false);
     if (isHiddenByFlashBets) return;
     if (this.streamOn()) this.endStream();
+    else if (this.isStreamExpected()) this.pendingStarts.add('requestedStream');
     else if (this.streams.isUserAllowedSnapshot()) {
       this.streamOn.set(isVendor ? 'vendor' : 'provider');
       if (!isVendor) this.openMatchStream();
@@ -158,7 +166,7 @@ export class LiveMatchMedia {
       return;
     }
     const isOpen = this.keroOn();
-    this.pendingAutostarts.clear();
+    this.pendingStarts.clear();
     if (this.lmtOn()) this.toogleLmt();
     this.keroOn.set(!isOpen);
   }
