@@ -103,7 +103,7 @@ const REFUSED = 'error user-notification-bet-positive 0';
 const UNKNOWN = 'warning nx_ticket.authorization.timeout 0';
 
 it.each<[object, ...string[]]>([
-  [{ authStatusType: 1, authTicketStatus: 1 }, 'success ticket.successfully_saved 0', 'slip of t is done'],
+  [{ authStatusType: 1, authTicketStatus: 1 }, 'slip of t is done', 'success ticket.successfully_saved 0'],
   [{ authStatusType: 1, authTicketStatus: 2 }, REFUSED],
   [{ authStatusType: 5 }, REFUSED],
   [{ authStatusType: 6, authTicketStatus: 2, approvedByIUser: true }, REFUSED],

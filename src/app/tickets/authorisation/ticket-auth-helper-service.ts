@@ -129,8 +129,9 @@ export class TicketAuthHelperService {
     decision: Decision,
     buttons?: readonly TicketAlertButton[],
   ): void {
-    this.reportDecision(request, decision, buttons);
+    // Clear the slip first. After a final decision is published, only the tab that sent the bet can still find it.
     if (decision.outcome === 'TICKET_ACCEPTED') this.sendAuthTicketConfirmed(request.ticketUuid);
+    this.reportDecision(request, decision, buttons);
   }
 
   /** Publishes that the ticket was accepted or given up, so that its slip can be cleared. */

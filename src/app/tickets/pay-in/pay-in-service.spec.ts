@@ -478,6 +478,18 @@ describe('PayInService', () => {
     expect([shown, messages(), matchesOn(0)]).toEqual([[uuid], [], [1]]);
   });
 
+  it('clears the slip after a restart if an operator has accepted its ticket', async () => {
+    await start();
+    tap(1);
+    pay();
+    await start();
+    failRequest(sent('/getTicketByUuid/'));
+    await settled();
+    sent('/getTicketAuthByUuid/').flush({ ITicketList: [{}, { authStatusType: 1 }] });
+    await settled();
+    expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
+  });
+
   it('clears the slip of an accepted ticket at startup, and shows the message as soon as alerts can be shown', async () => {
     await start();
     tap(1);
