@@ -2,7 +2,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { strToU8, zlibSync } from 'fflate';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setUpSession } from '../../../testing/session-fixture';
 import { HttpCancelService } from '../session/http-cancel-service';
 import type { AppSettings } from './app-settings';
@@ -26,6 +26,8 @@ describe('ParametersService', () => {
     updated = [];
     parameters.coParametersUpdated().subscribe((value) => updated.push(value));
   });
+
+  afterEach(() => vi.useRealTimers());
 
   const requests = () => platform.match(({ url }) => url === '/vudo/parametersData.json');
 
@@ -51,14 +53,16 @@ describe('ParametersService', () => {
     expect(updated).toEqual([false, true, true]);
   });
 
-  it('keeps the parameters when a reload fails or is cancelled, and reloads the next time', () => {
+  it('keeps the parameters when a reload fails or is cancelled, and repeats it', () => {
+    vi.useFakeTimers();
     parameters.applyCoParameters(withCurrency('din'));
     parameters.updateCoParameters();
     requests()[0]!.error(new ProgressEvent('error'));
-    parameters.updateCoParameters();
+    vi.advanceTimersByTime(1000);
     TestBed.inject(HttpCancelService).cancelPendingRequests();
+    expect(settings.parameterValueMap).toEqual(withCurrency('din').parameterValueMap);
     expect(updated).toEqual([false]);
-    parameters.updateCoParameters();
+    vi.advanceTimersByTime(2000);
     requests()
       .find(({ cancelled }) => !cancelled)!
       .flush(withCurrency('EUR'));

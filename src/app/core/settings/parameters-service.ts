@@ -1,10 +1,11 @@
 import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, filter, map, switchMap } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, filter, map, tap } from 'rxjs';
 import { withDecoder } from '../push/with-decoder';
 import { requireField } from '../requests/response-operators';
 import { VudoApi } from '../requests/vudo-api';
 import { AuthStateService } from '../session/auth-state-service';
+import { LatestResponse } from '../session/latest-response';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
 import type { ParameterUpdate } from './parameter-update';
@@ -29,22 +30,18 @@ export class ParametersService {
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
   private readonly coParametersUpdated$ = new BehaviorSubject(false);
-  private readonly coParametersRequests = new Subject<void>();
-  private readonly icParametersRequests = new Subject<void>();
+  private readonly coParameters = new LatestResponse<ServerParameters>('the server parameters');
+  private readonly icParameters = new LatestResponse<Record<string, unknown>>('the instance parameters');
   /** Token of the session in which the server parameters were last requested. */
   private requestToken: string | null = null;
 
   constructor() {
-    this.coParametersRequests
-      .pipe(switchMap(() => this.requestCoParameters().pipe(ignoreFailedReload)))
-      .subscribe((response) => {
-        this.applyCoParameters(response);
-        this.setCcy();
-        this.coParametersUpdated$.next(true);
-      });
-    this.icParametersRequests
-      .pipe(switchMap(() => this.requestIcParameters().pipe(ignoreFailedReload)))
-      .subscribe((response) => this.applyIcParameters(response));
+    this.coParameters.asObservable().subscribe((response) => {
+      this.applyCoParameters(response);
+      this.setCcy();
+      this.coParametersUpdated$.next(true);
+    });
+    this.icParameters.asObservable().subscribe((response) => this.applyIcParameters(response));
   }
 
   updateParameter(body: string): void {
@@ -69,7 +66,7 @@ export class ParametersService {
   }
 
   updateCoParameters(): void {
-    this.coParametersRequests.next();
+    this.coParameters.poll(this.requestCoParameters());
   }
 
   /**
@@ -81,7 +78,12 @@ export class ParametersService {
   }
 
   updateIcParams(): void {
-    this.icParametersRequests.next();
+    const request = this.requestIcParameters().pipe(
+      tap((response) => {
+        if (!Object.keys(response).length) throw new Error('The response is empty');
+      }),
+    );
+    this.icParameters.poll(request);
   }
 
   coParametersUpdated(): Observable<boolean> {
@@ -117,18 +119,4 @@ export class ParametersService {
     const translation: string = this.translate.instant(key);
     this.settings.ccyForDisplay = translation && translation !== key ? translation : currency;
   }
-}
-
-/** Keeps the current parameters if a reload fails or returns nothing. */
-function ignoreFailedReload<T extends object>(request: Observable<T>): Observable<T> {
-  return request.pipe(
-    map((response: T | null) => {
-      if (!response || !Object.keys(response).length) throw new Error('The response is empty');
-      return response;
-    }),
-    catchError((error) => {
-      console.warn('Could not reload the parameters:', error);
-      return EMPTY;
-    }),
-  );
 }
