@@ -104,7 +104,14 @@ test('shows the names of a match that fails to load, and loads it on retry', asy
   await expect(match.locator('h1')).toContainText(home!);
   await match.getByRole('button', { name: 'Try again' }).click();
   await expect(markets(page).first()).toBeVisible();
+});
 
-  await page.goto('/en/sport-betting/football/S/first-league/1/special/home-v-away/1');
-  await expect(page.locator('qz-match-special').getByText('Nothing found.')).toBeVisible();
+test('shows that a match is no longer in the offer', async ({ page }) => {
+  for (const address of [
+    'sport-betting/football/S/first-league/1/special/home-v-away/1',
+    'super-match-special/1',
+  ]) {
+    await page.goto(`/en/${address}`);
+    await expect(page.getByText('Nothing found.')).toBeVisible();
+  }
 });

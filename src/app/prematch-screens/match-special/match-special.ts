@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Observable, catchError, of, throwError } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { Page } from '../../chrome/page/page';
@@ -17,6 +17,7 @@ import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { duelsOf } from '../duels-of';
+import { nullIfNotFound } from '../null-if-not-found';
 import { availableBetLines, hasOdds } from './match-markets';
 import { MatchSpecialContainer } from './match-special-container/match-special-container';
 import { MatchSpecialInfo } from './match-special-info/match-special-info';
@@ -92,13 +93,12 @@ export class MatchSpecial {
     });
   }
 
-  /** Emits `null` if the match is no longer in the offer, because a retry would not help. */
   private requestMatch(): Observable<EsMatch | null> {
     if (this.isByCode && this.passedMatch) return of(this.passedMatch);
     const match = this.isByCode
       ? this.offer.getMatchSpecialByCode(this.number)
       : this.offer.getMatchSpecial(this.number);
-    return match.pipe(catchError((reason) => (/ 404 /.test(reason) ? of(null) : throwError(() => reason))));
+    return match.pipe(nullIfNotFound);
   }
 }
 

@@ -1,7 +1,7 @@
 import { NO_ERRORS_SCHEMA } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
+import { TranslatePipe, provideTranslateService } from '@ngx-translate/core';
 import { type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
@@ -20,7 +20,9 @@ it('offers a retry if the duels fail to load', async () => {
       { provide: PrematchService, useValue: offer },
     ],
   });
-  TestBed.overrideComponent(SuperMatchSpecial, { set: { imports: [], schemas: [NO_ERRORS_SCHEMA] } });
+  TestBed.overrideComponent(SuperMatchSpecial, {
+    set: { imports: [TranslatePipe], schemas: [NO_ERRORS_SCHEMA] },
+  });
   const page = TestBed.createComponent(SuperMatchSpecial);
   await page.whenStable();
   duels = of({ esMatches: [{ id: 2 }] });
