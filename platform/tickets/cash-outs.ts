@@ -29,8 +29,12 @@ interface CashOutRequest {
 }
 
 const OPERATOR_SHARE = 0.08;
-/** The user gets the amount that was shown, if they ask for it within this time. */
+/**
+ * The user gets the amount that was shown, if they ask for it within this time and the ticket is still worth at
+ * least this share of it. After a goal it may be worth much less.
+ */
 const OFFER_VALIDITY = 20_000;
+const MIN_SHARE = 0.8;
 const ANSWER_TIMEOUT = 30_000;
 const DECISION_DELAY = 2000;
 
@@ -77,10 +81,11 @@ export class CashOuts {
     const currentOffer = this.offerFor(ticket);
     if (this.isRequested(ticket) || !currentOffer) return null;
     const seen = this.shown.get(token ?? '');
-    const isSeen = seen?.ticket === ticket && seen.until > Date.now();
-    const offer = isSeen ? seen : currentOffer;
+    const isValid =
+      seen?.ticket === ticket && seen.until > Date.now() && currentOffer.amount >= MIN_SHARE * seen.amount;
+    const offer = isValid ? seen : currentOffer;
 
-    const decision = scripted ?? (isSeen ? this.usualDecision(ticket, offer.amount) : 'offer');
+    const decision = scripted ?? (isValid ? this.usualDecision(ticket, offer.amount) : 'offer');
     const request: CashOutRequest = { ticket, proposal: null };
     this.requests.set(uuid, request);
     if (decision === 'pay') this.pay(request, offer.amount);

@@ -337,6 +337,18 @@ test('cashes out a ticket once, for the amount that the user saw', async () => {
   assert.deepEqual([ITicket.prepayment, ITicket.win], [true, ticket.proposedCashout]);
 });
 
+test('makes a new cash-out offer if the ticket has lost much of its value', async () => {
+  const match = matches()[0]!;
+  const { ticket } = await payIn(slip(1000, [homeWin(match)]));
+  offer.setOdd(match, { tipType: 1, specialValue: 'NULL', value: 50 });
+  const requested = cashOuts.requestCashOut(
+    tickets.byUuid(ticket.uuid)!,
+    randomUUID(),
+    ticket.prepaymentToken,
+  );
+  assert.deepEqual([requested, ana().balance], ['offer', 11_500]);
+});
+
 test('makes a new cash-out offer if the old one has expired', async ({ mock }) => {
   const content = slip(1000, [homeWin(matches()[0]!)]);
   await payIn(content);
