@@ -2,7 +2,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { roundToCents } from '../accounts/amounts.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import type { Slip } from './slip.ts';
-import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts';
+import { type Authorisation, type Terms, type Ticket, matchesOf, tipsOf } from './ticket.ts';
 import type { PayInOptions, Tickets } from './tickets.ts';
 import { Timers } from '../timers.ts';
 
@@ -63,14 +63,22 @@ export class PayInDesk {
 
   /** The user accepts or rejects changed terms. Returns `false` if it's too late for that. */
   answer(ticket: Ticket, isAccepted: boolean): boolean {
-    if (ticket.state !== 'proposed') return false;
-    if (isAccepted) this.accept(ticket, ticket.authorisation!.proposal);
+    const proposal = ticket.state === 'proposed' && ticket.authorisation?.proposal;
+    if (!proposal || (isAccepted && this.hasMatchBegun(proposal))) return false;
+    if (isAccepted) this.accept(ticket, proposal);
     else this.rejectProposal(ticket, true);
     return true;
   }
 
   reset(): void {
     this.timers.clear();
+  }
+
+  /** Whether a match with tips from before kick-off has begun. */
+  private hasMatchBegun(terms: Terms): boolean {
+    return matchesOf(terms).some(
+      ({ match, tips }) => !tips[0]!.isLive && !this.tickets.odds.isOpen(match, false),
+    );
   }
 
   /** The operator makes the given decision after a short delay. */

@@ -319,6 +319,23 @@ test('lets the operator decide on high stakes, and the user on changed terms', a
   assert.deepEqual([ITicket.payIn, ITicket.maxTotalOdd, ana().balance], [1000, 1.11, 11_500]);
 });
 
+test('refuses the acceptance of changed terms after kick-off', () => {
+  const clock = { now };
+  const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => clock.now });
+  const { accounts, payInDesk } = platform;
+  const match = matches()[0]!;
+  const options = { isFreeBet: false, acceptsChanges: true };
+  const content = slip(1000, [homeWin(match)]);
+  const ticket = payInDesk.payIn(accounts.byUsername('ana')!, content, options, {
+    verdict: 'none',
+  }) as Ticket;
+  payInDesk.decide(ticket, { verdict: 'change', stake: 500 });
+  clock.now = match.kickOff;
+  assert.equal(payInDesk.answer(ticket, true), false);
+  assert.equal(payInDesk.answer(ticket, false), true);
+  assert.equal(accounts.byUsername('ana')!.balance, 12_500);
+});
+
 test('cashes out a ticket once, for the amount that the user saw', async () => {
   const content = slip(1000, [homeWin(matches()[0]!)]);
   const { ticket } = await payIn(content);
