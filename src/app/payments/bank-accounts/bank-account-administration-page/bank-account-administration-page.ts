@@ -9,7 +9,6 @@ import { BankAccountStatus, statusNumber } from '../../../account/user/bank-acco
 import { UPLOAD_TIMEOUT, UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
 import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
-import { responseOrNull } from '../../../core/session/response-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { perUserSignal } from '../../../core/user/per-user-signal';
@@ -128,6 +127,8 @@ export class BankAccountAdministrationPage {
     const response = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
     if (response === undefined) return;
     const isAccepted = response ? response.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
+    // Another user may have logged in during that check.
+    if (this.userUuid() !== userUuid) return;
     if (response && isAccepted) this.append(bankAccount);
     if (response || isAccepted) this.form().reset(EMPTY);
     await this.dialogs.ask({
@@ -155,7 +156,7 @@ export class BankAccountAdministrationPage {
 
   /** Checks whether the account was added although the response was lost. */
   private async hasArrived(bankAccount: string): Promise<boolean> {
-    const accounts = (await responseOrNull(this.bankAccounts.getBankAccounts()))?.data;
+    const accounts = (await this.userRequests.responseFor(this.bankAccounts.getBankAccounts()))?.data;
     if (accounts) this.accounts.set(accounts);
     return !!accounts?.some((account) => account.bankAccount === bankAccount);
   }
