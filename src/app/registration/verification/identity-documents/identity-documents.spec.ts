@@ -10,10 +10,10 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { IdentityDocuments } from './identity-documents';
 
 it.each([
-  ['sends a document and shows the response', true, ANA, 1, ['Sent']],
-  ['shows an error if the user cannot be confirmed', false, ANA, 0, ['profile.payment_error_init']],
-  ['sends and shows nothing if another user has logged in', false, BORIS, 0, []],
-])('%s', async (_, isSameUser, user, requests, messages) => {
+  ['sends a document and shows the response', true, ANA, 1, ['Sent'], false],
+  ['shows an error if the user cannot be confirmed', false, ANA, 0, ['profile.payment_error_init'], true],
+  ['sends and shows nothing if another user has logged in', false, BORIS, 0, [], false],
+])('%s', async (_, isSameUser, user, requests, messages, isKept) => {
   const alert = vi.fn();
   const upload = vi.fn(() => of({ vudoResponseStatus: 'OK', message: 'Sent' }));
   TestBed.configureTestingModule({
@@ -46,4 +46,5 @@ it.each([
   await waitForButton('ariaBusy', 'false');
   expect(upload).toHaveBeenCalledTimes(requests);
   expect(alert.mock.calls.map(([{ message }]) => message)).toEqual(messages);
+  await waitForButton('disabled', !isKept);
 });

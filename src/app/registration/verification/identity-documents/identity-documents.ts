@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal, viewChildren } from '@angular/core';
+import { Component, computed, inject, viewChildren } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { UPLOAD_TIMEOUT, UserService } from '../../../account/user/user-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { UserRequests } from '../../../core/session/user-requests';
+import { perUserSignal } from '../../../core/user/per-user-signal';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { FORM_IMPORTS } from '../../../shared-ui/forms/form-imports';
 import { SendButton } from '../../../shared-ui/forms/send-button';
@@ -43,7 +44,7 @@ export class IdentityDocuments {
   private readonly slots = viewChildren(DocumentSlot);
 
   protected readonly options = OPTIONS;
-  protected readonly chosen = signal<DocumentSelection>({ type: 'ID', ...NO_FILES });
+  protected readonly chosen = perUserSignal<DocumentSelection>(() => ({ type: 'ID', ...NO_FILES }));
   protected readonly form = form(this.chosen, { submission: { action: () => this.send() } });
   protected readonly isReady = computed(
     () => !!(this.chosen().front ?? this.chosen().back) && !this.slots().some((slot) => slot.isBusy()),
