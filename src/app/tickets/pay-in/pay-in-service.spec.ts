@@ -53,9 +53,11 @@ describe('PayInService', () => {
   };
 
   const showAlerts = () => {
-    TestBed.inject(TicketHelperService)
-      .ticketAlertSubscribe()
-      .subscribe((alert) => alerts.push(alert));
+    const hub = TestBed.inject(TicketHelperService);
+    hub.ticketAlertSubscribe().subscribe((alert) => {
+      alerts.push(alert);
+      hub.ticketAlertHandlerInvoke();
+    });
   };
 
   beforeEach(() => vi.spyOn(console, 'warn').mockReturnValue());
@@ -512,6 +514,22 @@ describe('PayInService', () => {
     failRequest(sent('/getTicketByUuid/'));
     notifications.next({ notificationType: 'BET', data: { ticketUuid: uuidIn(request) } });
     expect(matchesOn(0)).toEqual([]);
+  });
+
+  it('reports a ticket that was accepted without a toast while reading its status failed', async () => {
+    await start();
+    tap(1);
+    pay();
+    const request = sent();
+    failRequest(request);
+    sent('/getTicketByUuid/').flush({ ITicket: null });
+    notifications.next({ notificationType: 'BET', data: { ticketUuid: uuidIn(request) } });
+    failRequest(sent('/getTicketAuthByUuid/'));
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled();
+    sent('/getTicketByUuid/').flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
+    await settled();
+    expect([messages().at(-1), matchesOn(0)]).toEqual(['success: ticket.successfully_saved', []]);
   });
 
   it('reports a ticket that was accepted while the tab was hidden', async () => {

@@ -117,15 +117,17 @@ export class UnconfirmedBets {
    */
   private handleLateNotification(notification: UserNotification): void {
     const uuid = notification.data?.ticketUuid;
-    // The user doesn't see the toast of a hidden tab, so it looks up the bet when it becomes visible.
-    if (!uuid || this.document.hidden) return;
-    // This is final, even if the dialog with the changed terms is still open.
-    if (isDenial(notification)) return this.sentBets.markRefused(uuid);
-    if (!this.isOrphaned(uuid)) return;
-    if (isProposal(notification)) return void this.lookUpAll();
-    if (notification.notificationType !== 'BET') return;
-    this.clearSlipOf(uuid);
-    this.sentBets.markResolved(uuid);
+    if (!uuid) return;
+    if (isProposal(notification) && this.isOrphaned(uuid)) return void this.lookUpAll();
+    // If the user has not seen a toast, the result must still be looked up.
+    if (this.document.hidden || this.hub.getTicketUuidInProcessing() === uuid) return;
+    if (isDenial(notification)) {
+      // This is final, even if the dialog with the changed terms is still open.
+      this.sentBets.markRefused(uuid);
+    } else if (notification.notificationType === 'BET' && this.isOrphaned(uuid)) {
+      this.clearSlipOf(uuid);
+      this.sentBets.markResolved(uuid);
+    }
   }
 
   /** Whether the result of the bet is unknown and nothing waits for it any more. */
