@@ -18,7 +18,7 @@ export function registerAccountSteering(platform: Platform): void {
   change('money', (account, { json }) => money.change(account, json<MoneyChange>()));
   change('deposit', (account, { json }) => {
     const { amount, depositAccount = 'MONRI' } = json<{ amount: number; depositAccount?: string }>();
-    money.deposit(account, amount, depositAccount);
+    money.deposit(account, amount, { depositAccount });
   });
   change('status', (account, { json }) => changeStatus(account, json(), notifications));
   /** Ends the review of the document that the user has sent. */

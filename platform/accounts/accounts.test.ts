@@ -23,7 +23,7 @@ test('the README describes every account', () => {
 test('every change of money increases its number, and the first deposit sets its date', () => {
   const newcomer = accounts.byUsername('newcomer')!;
   const { lscn } = newcomer;
-  money.deposit(newcomer, 0.1, 'MONRI');
+  money.deposit(newcomer, 0.1, { depositAccount: 'MONRI' });
   money.change(newcomer, { balance: 0.2 });
   assert.deepEqual([newcomer.balance, newcomer.lscn], [0.3, lscn + 2]);
   assert.ok(newcomer.info['firstDepositDate']);

@@ -16,8 +16,9 @@ export const amountText = (amount: number) =>
 export const moneyText = (amount: number, edition: Edition) =>
   `${amountText(amount)} ${currencyText(edition)}`;
 
-/** Returns whether a number is a positive amount without fractions of a cent. */
-export const isAmount = (value: number) => value > 0 && value === roundToCents(value);
+/** Returns whether a value is a positive, finite number without fractions of a cent. */
+export const isAmount = (value: number) =>
+  Number.isFinite(value) && value > 0 && value === roundToCents(value);
 
 /** Rounds to whole cents. Half a cent is rounded up, even if its binary value is slightly smaller. */
 export function roundToCents(amount: number): number {

@@ -13,7 +13,10 @@ export const freebetAccountOf = (account: Account) => ({
   },
 });
 
-/** Counts a stake of the user's own money towards the oldest locked bonus. `stake` is negative if a stake is returned. */
+/**
+ * Counts a stake of the user's own money towards the oldest locked bonus. `stake` is negative if a stake is
+ * returned.
+ */
 export function countTurnover(account: Account, stake: number): void {
   const [bonus] = locked(account);
   if (bonus) bonus.diff = Math.min(Math.max(0, bonus.diff - stake), bonus.requiredTurnover);

@@ -11,6 +11,14 @@ export interface MoneyChange {
   readonly freebet?: number;
 }
 
+/** Details of a deposit for its notification. */
+export interface DepositDetails {
+  /** Payment provider, such as "MONRI". */
+  readonly depositAccount: string;
+  readonly depositUuid?: string;
+  readonly transactionSubType?: 'VOUCHER';
+}
+
 /** All changes of money go through this class: it numbers and records them, and notifies the user. */
 export class Money {
   private readonly notifications: Notifications;
@@ -29,16 +37,16 @@ export class Money {
     account.freebet = roundToCents(account.freebet + freebet);
     account.lscn++;
     const { lscn } = account;
-    const write = (accountType: Transaction['accountType'], amount: number) => {
+    const addTransaction = (accountType: Transaction['accountType'], amount: number) => {
       if (amount) account.transactions.unshift(transactionOf(lscn, accountType, amount, reason));
     };
-    write('INTERNET', balance);
-    write('FB', freebet);
-    const tell = (record: NotificationDetails) =>
-      this.notifications.send(account, 'IUSER_ACCOUNT_BALANCE', record);
+    addTransaction('INTERNET', balance);
+    addTransaction('FB', freebet);
+    const notify = (details: NotificationDetails) =>
+      this.notifications.send(account, 'IUSER_ACCOUNT_BALANCE', details);
     if (balance || reserved)
-      tell({ accountType: 'INTERNET', balance: account.balance, reserved: account.reserved, lscn });
-    if (freebet) tell({ accountType: 'FB', balance: account.freebet, lscn });
+      notify({ accountType: 'INTERNET', balance: account.balance, reserved: account.reserved, lscn });
+    if (freebet) notify({ accountType: 'FB', balance: account.freebet, lscn });
   }
 
   /** Returns the money that the user can spend. The rest is reserved for withdrawals. */
@@ -46,20 +54,21 @@ export class Money {
     return roundToCents(balance - reserved);
   }
 
-  deposit(
-    account: Account,
-    amount: number,
-    depositAccount: string,
-    depositUuid: string = randomUUID(),
-  ): void {
+  /** Credits a deposit and notifies the user. */
+  deposit(account: Account, amount: number, details: DepositDetails): void {
+    this.creditDeposit(account, amount);
+    this.notifications.send(account, 'DEPOSIT', {
+      amount,
+      depositUuid: randomUUID(),
+      accountType: 'INTERNET',
+      ...details,
+    });
+  }
+
+  /** Credits a deposit that the client reports itself. With a notification, it would count it twice. */
+  creditDeposit(account: Account, amount: number): void {
     account.info['firstDepositDate'] ??= Date.now();
     account.lastDeposit = { amount, depositDate: Date.now() };
     this.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
-    this.notifications.send(account, 'DEPOSIT', {
-      amount,
-      depositUuid,
-      depositAccount,
-      accountType: 'INTERNET',
-    });
   }
 }

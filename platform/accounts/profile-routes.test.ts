@@ -16,3 +16,12 @@ test('accepts documents up to the size limit of their type', async () => {
     assert.equal(vudoResponseStatus, answer, `${documentType} of ${bytes} bytes`);
   }
 });
+
+test('refuses an identity document without a picture', async () => {
+  const { vudoResponseStatus } = await ask(
+    'ana',
+    '/profile/uploadVerificationDocument.html?documentType=ID',
+    'null',
+  );
+  assert.equal(vudoResponseStatus, 'ERROR');
+});

@@ -106,7 +106,8 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
     const type = query.get('documentType') ?? '';
     const hasDocument = body !== 'null';
     const maxSize = type === 'CC' ? MAX_BANK_DOCUMENT_SIZE : MAX_DOCUMENT_SIZE;
-    const isValid = !hasDocument || isDocument(body, query.get('mimeType') ?? '', maxSize);
+    // Some editions don't ask for a document to prove a bank account.
+    const isValid = hasDocument ? isDocument(body, query.get('mimeType') ?? '', maxSize) : type === 'CC';
     if (!DOCUMENT_TYPES.includes(type) || !isValid) return refused(translateFor(exchange, WRONG_DOCUMENT));
     const bankAccount = type === 'CC' && query.get('bankAccount');
     if (bankAccount) {

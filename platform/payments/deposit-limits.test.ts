@@ -12,9 +12,9 @@ const textOf = async (path: string, form?: Record<string, string>) => {
   return (await fetch(new URL(path, addressOf('/')), post)).text();
 };
 
-const WAYS: Readonly<Record<string, (amount: number) => Promise<unknown>>> = {
+const PAYMENT_METHODS: Readonly<Record<string, (amount: number) => Promise<unknown>>> = {
   'a bank page': (amount) => ask('ana', `/initPayment/${amount}/true.json`),
-  'a processor': (amount) => ask('ana', `/asoft/initUrl/${amount}/mobile-web/.json`),
+  'a gateway page': (amount) => ask('ana', `/asoft/initUrl/${amount}/mobile-web/.json`),
   'a gateway form': (amount) => ask('ana', `/bank/payin.json?amount=${amount}`, '{}'),
   'card fields': (amount) => ask('ana', `/monri/components/clientSecret.json?amount=${amount}`, '{}'),
   'a card token': (amount) => ask('ana', `/allsecure/debit.json?amount=${amount}`, '{}'),
@@ -39,11 +39,11 @@ const WAYS: Readonly<Record<string, (amount: number) => Promise<unknown>>> = {
     ),
 };
 
-test("refuses deposits above the user's own limit, with the reason, for all ways to pay", async () => {
+test("refuses deposits above the user's own limit, with the reason, for all payment methods", async () => {
   await limitAna();
   const before = await balance();
-  for (const [way, payIn] of Object.entries(WAYS))
-    assert.match(JSON.stringify(await payIn(LIMIT + 1)), /ograničenje koje ste sami postavili/, way);
+  for (const [method, deposit] of Object.entries(PAYMENT_METHODS))
+    assert.match(JSON.stringify(await deposit(LIMIT + 1)), /ograničenje koje ste sami postavili/, method);
   assert.equal(await balance(), before);
 });
 

@@ -20,7 +20,7 @@ export const OWN_LIMIT = localizedText(
 export type DepositCheck = (account: Account, amount: number) => LocalizedText | null;
 
 /**
- * Creates the check for a way to pay. Run it when a deposit is requested and again when the money is taken,
+ * Creates the check for a payment method. Run it when a deposit is requested and again when the money is taken,
  * because there may have been other deposits in between. It covers up to two server parameters, fractions of a
  * cent, and the user's own limit.
  */

@@ -5,6 +5,8 @@ import { startTestPlatform } from '../testing/start-test-platform.ts';
 const { platform, addressOf, ask, steer } = startTestPlatform('korba');
 
 const balanceOf = async (username: string) => (await ask(username, '/profile/iUserAccount.json')).balance;
+const notificationsOf = (username: string) =>
+  platform.notifications.of(platform.accounts.byUsername(username)!.info.uuid);
 const captcha = () => platform.captcha.issue('registration');
 
 for (const { kind, redeem } of [
@@ -19,7 +21,7 @@ for (const { kind, redeem } of [
       ask(username, `/aircash/activate-a-bon.html.html?couponCode=${code}`, '{}'),
   },
 ])
-  test(`pays in a voucher of the kind ${kind} once, for the first user`, async () => {
+  test(`deposits a voucher of the kind ${kind} once, for the first user`, async () => {
     const { code, pin } = await steer('vouchers', { kind, amount: 30 });
     const statusOf = async (username: string, ...voucher: [string, string]) =>
       (await redeem(username, ...voucher)).vudoResponseStatus;
@@ -28,6 +30,8 @@ for (const { kind, redeem } of [
     for (let time = 0; time < 2; time++) assert.equal(await statusOf('ana', code, pin), 'OK');
     assert.equal(await statusOf('boris', code, pin), 'ERROR');
     assert.deepEqual(await Promise.all(['ana', 'boris'].map(balanceOf)), [12_530, 320.5]);
+    const [notification] = notificationsOf('ana');
+    assert.equal(notification?.data['transactionSubType'], 'VOUCHER');
   });
 
 test('transfers money to another user by a code, and only once', async (t) => {
@@ -46,6 +50,10 @@ test('transfers money to another user by a code, and only once', async (t) => {
   assert.equal(await take('boris', code), 500.5);
   for (const username of ['boris', 'aml']) assert.equal(await take(username, code), 'ERROR');
   assert.deepEqual(await Promise.all(['ana', 'boris'].map(balanceOf)), [11_999.5, 821]);
+  assert.deepEqual(
+    notificationsOf('boris').map(({ notificationType }) => notificationType),
+    ['TRANSFER_RECEIVED'],
+  );
 
   const { message: late } = await send(10);
   t.mock.timers.tick(3 * 60_000 + 1);
@@ -68,6 +76,11 @@ test('takes money once on an external page, and only for known users', async () 
     for (const name of ['pay', 'pay', 'refuse']) assert.equal((await answer(name)).status, 200);
     assert.equal(await balanceOf('ana'), before + 100, page);
   }
+  const { data: wallet } = await ask('ana', '/tizi/request-url.json');
+  const before = await balanceOf('ana');
+  for (const amount of ['', '-5', '1.001', 'Infinity'])
+    await fetch(wallet, { method: 'POST', body: new URLSearchParams({ answer: 'pay', amount }) });
+  assert.equal(await balanceOf('ana'), before);
   for (const query of [
     `amount=1&u=${uuid}`,
     'amount=100',

@@ -10,8 +10,8 @@ import { createDepositCheck } from './deposit-limits.ts';
 
 interface Payment {
   readonly account: Account;
-  /** Name of the payer in the notification of the deposit. */
-  readonly payer: string;
+  /** Payment provider in the notification of the deposit. */
+  readonly depositAccount: string;
   readonly title: LocalizedText;
   /** If missing, the user enters the amount on the page. */
   readonly amount?: number;
@@ -66,7 +66,7 @@ export function registerPaymentPage(external: Router, platform: Platform): OpenP
     if (!payment.state && isPaid) {
       const refusal = refusalOf(payment.account, amount);
       if (refusal) return pageOf(payment, refusal);
-      money.deposit(payment.account, amount, payment.payer);
+      money.deposit(payment.account, amount, { depositAccount: payment.depositAccount });
     }
     payment.state ??= isPaid ? 'paid' : 'refused';
     return payment.returnTo ? reply(303, '', { Location: payment.returnTo }) : pageOf(payment);

@@ -4,7 +4,7 @@ import { EXTERNAL_PATH } from '../third-party/third-party-settings.ts';
 import { externalPageUrl } from '../toolbar/menu-settings.ts';
 
 interface PaymentMethods {
-  /** Server parameters that enable the ways to pay. */
+  /** Server parameters that enable the payment methods. */
   readonly switches: readonly string[];
   readonly cards: readonly ('dina' | 'mastercard' | 'visa')[];
   /** Payment providers with a link to their site. */
@@ -105,7 +105,7 @@ const CARD_SITES = {
   'cardSites.visaVerified': 'visa',
 } as const;
 
-/** Ways to pay in the editions, with links to their providers. Amounts are multiples of the lowest stake. */
+/** Payment methods of the editions, with links to their providers. Amounts are multiples of the lowest stake. */
 export function paymentSettings(editions: readonly EditionCode[], lowestStake: number) {
   const methods = editions.map((edition) => PAYMENT_METHODS[edition]);
   const cards = new Set(methods.flatMap((method) => method.cards));

@@ -4,7 +4,7 @@ import { accountNumber } from '../accounts/account-number.ts';
 import { startTestPlatform } from '../testing/start-test-platform.ts';
 import type { Transaction } from '../accounts/transaction.ts';
 
-const { ask, steer } = startTestPlatform();
+const { platform, ask, steer } = startTestPlatform();
 
 const balanceOf = async (username: string) => (await ask(username, '/profile/iUserAccount.json')).balance;
 
@@ -68,6 +68,18 @@ test('reserves the amount of a withdrawal until it is cancelled, refused or paid
   assert.deepEqual(await moneyOf('ana'), [10_000, 0, 10_000]);
 });
 
+test('refuses a withdrawal to a bank account above the maximum', async () => {
+  await steer('accounts/ana/money', { balance: 200_000 });
+  const { bankAccount: bankAcc } = (await ask('ana', '/profile/bankAccounts.json')).data[0];
+  for (const [amount, status] of [
+    ['100000.01', 'ERROR'],
+    ['100000', 'OK'],
+  ] as const) {
+    const form = new URLSearchParams({ amount, wdType: 'BACC', bankAcc });
+    assert.equal((await ask('ana', '/profile/withdrawalRequest.html', form)).status, status, amount);
+  }
+});
+
 test('offers cash points with enough money, and cancels a withdrawal by either of its ids', async () => {
   const pointsFor = async (amount: number) =>
     (await ask('ana', `/ackrila/locations/${amount}.json`)).data?.locationList;
@@ -85,6 +97,7 @@ test('offers cash points with enough money, and cancels a withdrawal by either o
   for (const name of ['uuid', 'ref_ext_tx_id']) {
     const request = await create(point);
     assert.deepEqual(await moneyOf('ana'), [12_500, 300, 12_500]);
+    assert.equal((await ask('ana', '/profile/withdrawalCancel.json')).vudoResponseStatus, 'ERROR');
     assert.equal(await cancel(point.id, 'another'), 'ERROR');
     assert.equal(await cancel(point.id, request[name]), 'OK', name);
     assert.deepEqual(await moneyOf('ana'), [12_500, 0, 12_500]);
@@ -115,6 +128,7 @@ test('pays the deposit of a terminal to the first user with its token', async ()
   assert.equal(await ask('boris', '/qrdeposit/deposit.json', token), 500);
   assert.match((await ask('ana', '/qrdeposit/deposit.json', token)).message, /već iskorišćena/);
   assert.equal((await ask('ana', '/profile/iUserAccount.json')).balance, 12_500);
+  assert.equal(platform.accounts.byUsername('boris')!.lastDeposit?.amount, 500);
 });
 
 test('takes a deposit from a phone wallet once, with the right password', async (t) => {

@@ -48,7 +48,14 @@ const TEXTS = {
 } satisfies Record<string, LocalizedText>;
 
 /** Transfers between users: the sender gets a code, and the first user to enter it gets the money. */
-export function registerTransfers({ vudo, sessions, money, captcha, edition }: Platform): void {
+export function registerTransfers({
+  vudo,
+  sessions,
+  money,
+  notifications,
+  captcha,
+  edition,
+}: Platform): void {
   const transfers = new Map<string, Transfer>();
   const codeLifetime = Number(edition.serverParameters['VUDO_TRANSFER_CONFIRM_TIME']![1]) * 60_000;
 
@@ -85,6 +92,7 @@ export function registerTransfers({ vudo, sessions, money, captcha, edition }: P
       if (transfer.amount > money.available(transfer.sender)) return refuse(TEXTS.spent);
       money.change(transfer.sender, { balance: -transfer.amount });
       money.change(receiver, { balance: transfer.amount });
+      notifications.send(receiver, 'TRANSFER_RECEIVED', { amount: transfer.amount });
       transfer.receiver = receiver;
       const currency = { ccy: currencyOf(edition) };
       return { vudoResponse: accepted(), transferRequest: { amount: transfer.amount, currency } };

@@ -6,7 +6,6 @@ import type { Platform } from '../platform.ts';
 import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import { isPayable } from './bank-accounts/bank-accounts.ts';
 import { SHOPS } from './cash/shops.ts';
-import { PAYERS } from './withdrawals.ts';
 
 const TEXTS = {
   received: localizedText(
@@ -84,15 +83,17 @@ export function registerWithdrawals({
   notifications,
 }: Platform): void {
   const setting = (name: string) => edition.serverParameters[name]?.[1];
-  const asksSecret = setting('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL') === true;
-  const least = Number(setting('VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT') ?? 0);
+  const asksSecretQuestion = setting('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL') === true;
+  const [bankMin, bankMax] = ['MIN', 'MAX'].map((end) =>
+    Number(setting(`VUDO_WITHDRAWAL_BANK_${end}_REQUEST_AMMOUNT`)),
+  );
   const shops = SHOPS[edition.properties.instanceCode];
 
   vudo.get('/profile/locationsForWithdrawal.json', () => shops);
   vudo.get('/locationForDisplay.json', () => shops);
   vudo.get('/profile/infoForWithdrawal.json', (exchange) => {
-    const way = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
-    return INFO[way].map((text) => translateFor(exchange, text));
+    const place = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
+    return INFO[place].map((text) => translateFor(exchange, text));
   });
   vudo.get(
     '/profile/getActiveWithdrawalRequest.json',
@@ -110,13 +111,15 @@ export function registerWithdrawals({
         code,
         msg: translateFor(exchange, text),
       });
-      const refusal = withdrawals.refusalOf(account, amount, isToBank ? least : 0);
+      const refusal = isToBank
+        ? withdrawals.refusalOf(account, amount, bankMin, bankMax)
+        : withdrawals.refusalOf(account, amount);
       if (refusal) return refuse(refusal.text, refusal.code);
       const isPossible = isToBank
         ? account.bankAccounts.some((one) => isPayable(one) && one.bankAccount === form.get('bankAcc'))
         : shops.some(({ betLocationCode }) => betLocationCode === form.get('locationCode'));
       if (!isPossible) return refuse(TEXTS.wrongPlace);
-      if (asksSecret && !knowsSecret(account, form)) return refuse(TEXTS.wrongAnswer);
+      if (asksSecretQuestion && !isSecretAnswerCorrect(account, form)) return refuse(TEXTS.wrongAnswer);
 
       withdrawals.reserve(account, { amount });
       const msg = translateFor(exchange, TEXTS.received);
@@ -132,8 +135,9 @@ export function registerWithdrawals({
   vudo.get(
     '/profile/withdrawalCancel.json',
     forUsers(sessions, (account, exchange) => {
-      const payer = account.withdrawal?.depositAccount;
-      if (payer === undefined || payer === PAYERS.bank) return refused(translateFor(exchange, TEXTS.nothing));
+      // Only the operator's own withdrawals can be cancelled here, not those of a provider.
+      const isCancellable = account.withdrawal?.depositAccount === null;
+      if (!isCancellable) return refused(translateFor(exchange, TEXTS.nothing));
       withdrawals.release(account);
       return accepted(null, translateFor(exchange, TEXTS.cancelled));
     }),
@@ -154,7 +158,7 @@ export function registerWithdrawals({
 }
 
 /** Users without a secret question don't need to answer it. */
-function knowsSecret({ details }: Account, form: URLSearchParams): boolean {
+function isSecretAnswerCorrect({ details }: Account, form: URLSearchParams): boolean {
   const { secretQuestion, secretAnswer } = details;
   if (!secretQuestion || !secretAnswer) return true;
   const normal = (text: unknown) =>

@@ -9,8 +9,8 @@ import { Timers } from '../timers.ts';
 /** Makes clients ask the user for identification. */
 const NOT_VERIFIED = 10567;
 
-/** Who pays out instead of the operator. Once the bank has taken over, users can't cancel a withdrawal. */
-export const PAYERS = { cashPoint: 'ACKRILA', bank: 'HALCOM' } as const;
+/** Providers that pay out instead of the operator. The operator can't cancel their withdrawals. */
+export const PAYOUT_PROVIDERS = { cashPoint: 'ACKRILA', bank: 'HALCOM' } as const;
 
 /** Milliseconds until the bank takes over a withdrawal, and until it is paid. */
 const TAKE_OVER_DELAY = 60_000;
@@ -105,7 +105,8 @@ export class Withdrawals {
   }
 
   takeOver(account: Account): void {
-    if (account.withdrawal) account.withdrawal = { ...account.withdrawal, depositAccount: PAYERS.bank };
+    if (account.withdrawal)
+      account.withdrawal = { ...account.withdrawal, depositAccount: PAYOUT_PROVIDERS.bank };
   }
 
   /** Pays out the user's withdrawal and returns its amount. */

@@ -33,7 +33,7 @@ const TEXTS = {
   ),
 } satisfies Record<string, LocalizedText>;
 
-/** Processor that takes cards on its own page, or charges a card at once from encrypted card data. */
+/** Gateway that takes cards on its own page, or charges a card at once from encrypted card data. */
 export function registerAsoft(
   external: Router,
   platform: Platform,
@@ -103,10 +103,10 @@ export function registerAsoft(
   );
 }
 
-/** The processor has its own payment ids. */
+/** The gateway has its own payment ids. */
 const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
 
-/** Returns the result of a payment, in the format of the processor. */
+/** Returns the result of a payment, in the format of the gateway. */
 function detailsOf(order: CardOrder, refusal: string) {
   const { amount: amt, result, requestDate } = order;
   const paymentid = paymentIdOf(order);

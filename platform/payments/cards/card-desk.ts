@@ -11,7 +11,7 @@ export const PAID = 0;
 export const WAITING = 1;
 export const NOT_PAID = 2;
 
-/** Time for paying an order, in milliseconds. */
+/** Time in which an order can be paid, in milliseconds. */
 const PAYMENT_TIMEOUT = 30 * 60_000;
 
 /** Result of a payment. */
@@ -97,7 +97,7 @@ export class CardDesk {
     const isPaid = code === '00';
     const approvalCode = isPaid ? String(randomInt(100_000, 1_000_000)) : '';
     order.result = { isPaid, code, bankMessage: bankMessageFor(code), approvalCode, date: Date.now() };
-    if (isPaid) this.money.deposit(account, amount, gateway, uuid);
+    if (isPaid) this.money.deposit(account, amount, { depositAccount: gateway, depositUuid: uuid });
     return order.result;
   }
 

@@ -42,7 +42,7 @@ const hostedPage: Gateway = {
     ask(username, `/checkTransaction.json?reqUuid=${searchParams.get('reqUuid')}`),
 };
 
-const processor: Gateway = {
+const redirectPage: Gateway = {
   async open() {
     const { data } = (await ask('ana', '/asoft/initUrl/100/mobile-web/.json')).VudoResponse;
     return visit(`${data.browserRedirectionURL}?paymentID=${data.paymentid}`);
@@ -51,7 +51,7 @@ const processor: Gateway = {
     ask(username, `/checkAsoftRequest.json?reqUuid=${pathname.split('/').at(-1)}`, '{}'),
 };
 
-for (const [name, gateway] of Object.entries({ hostedPage, processor })) {
+for (const [name, gateway] of Object.entries({ hostedPage, redirectPage })) {
   test(`returns the user with the actual result of the payment: ${name}`, async () => {
     const pay = async (lastFour: string, answer = 'pay') =>
       visit(String(await gateway.open()), { ...fieldsOf(numberOf(lastFour)), answer });

@@ -18,7 +18,7 @@ const FIELD_NAMES =
 /** Fields that the platform has signed. */
 const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'rnd'];
 
-/** Bank that takes cards on its own page. The client posts a form there that the platform has signed. */
+/** Gateway of a bank that takes cards on its own page. The client posts a form there that the platform has signed. */
 export function registerHostedCard(
   external: Router,
   platform: Platform,

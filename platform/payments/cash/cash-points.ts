@@ -4,7 +4,7 @@ import { forUsers } from '../../accounts/for-users.ts';
 import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
 import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
-import { PAYERS } from '../withdrawals.ts';
+import { PAYOUT_PROVIDERS } from '../withdrawals.ts';
 
 /** Places that pay out cash. `maxPayout` is a multiple of the lowest stake. */
 const POINTS = [
@@ -61,7 +61,7 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
 
       const request = withdrawals.reserve(account, {
         amount,
-        depositAccount: PAYERS.cashPoint,
+        depositAccount: PAYOUT_PROVIDERS.cashPoint,
         additionalInfo: JSON.stringify({ location: point }),
       });
       const ref_ext_tx_id = randomUUID();
@@ -77,7 +77,7 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
       const { withdrawal } = account;
       const [id, transaction] = ['locationId', 'transactionId'].map((name) => exchange.query.get(name));
       const isKnown =
-        withdrawal?.depositAccount === PAYERS.cashPoint &&
+        withdrawal?.depositAccount === PAYOUT_PROVIDERS.cashPoint &&
         JSON.parse(withdrawal.additionalInfo!).location.id === id &&
         (transaction === withdrawal.uuid || transaction === references.get(withdrawal));
       if (!isKnown) return refused(translateFor(exchange, TEXTS.nothing));

@@ -44,7 +44,7 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
       const refusal = refusalOf(account, amount);
       if (refusal) return reply(400, { message: translateFor(exchange, refusal) });
       prepared.delete(qrtkn);
-      money.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
+      money.creditDeposit(account, amount);
       return amount;
     }),
   );
@@ -54,7 +54,7 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
       const amount = Number(exchange.form().get('amount'));
       const refusal = refusalOf(account, amount);
       if (refusal) return reply(400, { message: translateFor(exchange, refusal) });
-      const page = openPage({ account, payer: 'TERMINAL', title: TERMINAL, amount });
+      const page = openPage({ account, depositAccount: 'TERMINAL', title: TERMINAL, amount });
       return { string: `http://${exchange.header('host')}${page}` };
     }),
   );

@@ -79,7 +79,7 @@ export class Vouchers {
     return { code, pin };
   }
 
-  /** Pays in a voucher. After a lost response, users can try again and learn that the money has arrived. */
+  /** Deposits a voucher. After a lost response, users can try again and learn that the money has arrived. */
   redeem(account: Account, exchange: Exchange, kind: VoucherKind, code: unknown, pin: unknown = '') {
     const voucher = this.vouchers.get(voucherKey(kind, code, pin));
     if (!voucher) return refused(translateFor(exchange, TEXTS.unknown));
@@ -88,7 +88,7 @@ export class Vouchers {
       const refusal = this.refusalOf(account, voucher.amount);
       if (refusal) return refused(translateFor(exchange, refusal));
       voucher.usedBy = account;
-      this.money.deposit(account, voucher.amount, kind);
+      this.money.deposit(account, voucher.amount, { depositAccount: kind, transactionSubType: 'VOUCHER' });
     }
     if (voucher.usedBy !== account) return refused(translateFor(exchange, TEXTS.used));
     const text = translateFor(exchange, isNew ? TEXTS.paid : TEXTS.paidBefore);

@@ -100,7 +100,7 @@ export function registerMpayDeposits(platform: Platform): void {
         const refusal = refusalOf(account, deposit.amount);
         if (refusal) return answer(exchange, 1, refusal);
         deposit.status = PAID;
-        money.deposit(account, deposit.amount, 'MPAY', deposit.uuid);
+        money.deposit(account, deposit.amount, { depositAccount: 'MPAY', depositUuid: deposit.uuid });
       }
       return { resp: 0, msg: '' };
     }),

@@ -15,7 +15,7 @@ const INSTANT = localizedText('Instant plaćanje', 'Instant payment', 'Инст�
 const TIZI = localizedText('Tizi novčanik', 'Tizi wallet', 'Tizi паричник');
 const TCASH = localizedText('T-cash novčanik', 'T-cash wallet', 'T-cash паричник');
 
-/** Ways to pay on an external page. The client learns the result only from the notification of the deposit. */
+/** Payment methods with an external page. The client learns the result only from the notification of the deposit. */
 export function registerWallets(external: Router, platform: Platform, openPage: OpenPaymentPage): void {
   const { vudo, sessions, accounts, edition, middleware } = platform;
   const payers = new Map<string, Account>();
@@ -40,18 +40,18 @@ export function registerWallets(external: Router, platform: Platform, openPage: 
     const returnTo = query.get('backUrl') ?? undefined;
     const isOwn = !returnTo || (URL.canParse(returnTo) && new URL(returnTo).host === header('host'));
     if (!isOwn) return reply(400, 'This page is not ours');
-    const page = openPage({ account, payer: 'SPINE_PAY', title: INSTANT, amount, returnTo });
+    const page = openPage({ account, depositAccount: 'SPINE_PAY', title: INSTANT, amount, returnTo });
     return reply(303, '', { Location: page });
   });
   vudo.get(
     '/tizi/request-url.json',
     forUsers(sessions, (account, { header }) =>
-      accepted(`http://${header('host')}${openPage({ account, payer: 'TIZI', title: TIZI })}`),
+      accepted(`http://${header('host')}${openPage({ account, depositAccount: 'TIZI', title: TIZI })}`),
     ),
   );
   external.get('/t-cash/:wallet/:code', ({ params }) => {
     const account = accounts.all().find(({ info }) => info['code'] === params['code']);
     if (!account) return reply(404, 'There is no such account');
-    return reply(303, '', { Location: openPage({ account, payer: 'TCASH', title: TCASH }) });
+    return reply(303, '', { Location: openPage({ account, depositAccount: 'TCASH', title: TCASH }) });
   });
 }
