@@ -8,13 +8,16 @@ import { type Ticket, isPlaced, tipsOf } from '../tickets/ticket.ts';
 
 const DAY = 86_400_000;
 
-/** Each contest has rounds of its own length in ms, numbered from its first one. */
+/** Monday on which the first round of all contests began. */
+const [YEAR, MONTH, DATE] = [2025, 0, 6] as const;
+
+/** The rounds of a contest take `days` days and begin at midnight in the platform's time zone. */
 const CONTESTS = [
   {
     code: 'WEEKEND_RACE',
     maxRankCount: 10,
     maxWinningCount: 3,
-    round: { length: 7 * DAY, first: 2900 },
+    days: 7,
     title: localizedText('Zlatni krug', 'Golden Round', 'Златен круг'),
     text: localizedText(
       'Najveća kvota nedelje osvaja nagradu',
@@ -27,7 +30,7 @@ const CONTESTS = [
     code: 'TICKET_OF_THE_DAY',
     maxRankCount: 5,
     maxWinningCount: 3,
-    round: { length: DAY, first: 20_300 },
+    days: 1,
     title: localizedText('Tiket dana', 'Ticket of the Day', 'Тикет на денот'),
     text: localizedText(
       'Najveća kvota dana osvaja nagradu',
@@ -46,9 +49,18 @@ const PLAYERS = [
   { firstname: 'jovana', lastname: null, ticketAddress: 'web' },
 ];
 
+const roundStart = ({ days }: Contest, round: number) => new Date(YEAR, MONTH, DATE + round * days).getTime();
+
+/** Returns the number of the round to which a time belongs. */
+function roundOf({ days }: Contest, time: number): number {
+  const date = new Date(time);
+  // Counts the days in UTC, because all of them are equally long there.
+  const today = Date.UTC(date.getFullYear(), date.getMonth(), date.getDate());
+  return Math.floor((today - Date.UTC(YEAR, MONTH, DATE)) / DAY / days);
+}
+
 /** In each round, the ticket with the highest odds wins. */
 export function registerContests({ vudo, tickets, edition }: Platform): void {
-  const roundOf = ({ round }: Contest, time: number) => Math.floor(time / round.length) - round.first;
   const oddOf = (ticket: Ticket) => tipsOf(ticket.terms).reduce((total, { odd }) => total * odd, 1);
   const ranked = (contest: Contest, contestRound: number) =>
     tickets
@@ -88,11 +100,13 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
   for (const path of ['getCurrentRankListMap', 'getCurrentContestRankListMap'])
     vudo.get(`/${path}/:count.json`, ({ params }) =>
       byContestCode((contest) => {
-        const { length, first } = contest.round;
         const contestRound = roundOf(contest, Date.now());
-        const roundStartTime = (contestRound + first) * length;
         return {
-          contestRound: { contestRound, roundStartTime, roundEndTime: roundStartTime + length },
+          contestRound: {
+            contestRound,
+            roundStartTime: roundStart(contest, contestRound),
+            roundEndTime: roundStart(contest, contestRound + 1),
+          },
           rankListItems: ranked(contest, contestRound).slice(0, Number(params['count'])),
         };
       }),
