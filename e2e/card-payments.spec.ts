@@ -50,7 +50,7 @@ test('pays in after the cardholder has confirmed, and sends the card number only
   await expect(cardPage(page).locator('qz-receipt')).toContainText('100,00 KM');
   expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
   const stored = await page.evaluate(() =>
-    JSON.stringify([{ ...localStorage }, { ...sessionStorage }, Reflect.get(window, 'told')]),
+    JSON.stringify([{ ...localStorage }, { ...sessionStorage }, Reflect.get(window, 'receivedCalls')]),
   );
   expect([...observed, stored, page.url()].filter((text) => /4000\D*0000\D*0000/.test(text))).toEqual([]);
 

@@ -71,7 +71,7 @@ test('ignores invalid messages from a casino, and offers the home page if the ca
   platform,
 }) => {
   const body = [null, 'login', { type: 'constructor' }, { type: 'l2p.contentChange', height: '<b>' }];
-  await platform.steer('faults', { path: '/casinos/first-words.json', status: 200, body });
+  await platform.steer('faults', { path: '/casinos/first-messages.json', status: 200, body });
   await page.goto('/sr/external-frame/easit-live');
   await casino(page).getByRole('button', { name: 'Prijavi se' }).click();
   await expect(page.locator('qz-login')).toBeVisible();

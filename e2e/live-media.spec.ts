@@ -98,7 +98,7 @@ for (const [action, media, leave] of [
     const requests: string[] = [];
     page.on('request', (request) => requests.push(request.url()));
     await page.waitForTimeout(6000);
-    expect(requests.filter((url) => /film|match-tracker/.test(url))).toEqual([]);
+    expect(requests.filter((url) => /video-stream|match-tracker/.test(url))).toEqual([]);
   });
 }
 
@@ -126,7 +126,7 @@ for (const [how, answer] of Object.entries(FAILURES)) {
     }) => {
       const errors: Error[] = [];
       page.on('pageerror', (error) => errors.push(error));
-      await page.route(/external\/(film|match-tracker)/, answer);
+      await page.route(/external\/(video-stream|match-tracker)/, answer);
       await openMatch(page, platform, await prepareRunningMatch(platform, media));
       await expect(mediaButton(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
       await odds(page).first().click();

@@ -9,7 +9,7 @@ test.use({ edition: 'korba', showcase: true });
 type ReceivedCalls = unknown[][];
 
 const receivedCalls = (page: Page): Promise<ReceivedCalls> =>
-  page.evaluate(() => (window as unknown as { told?: ReceivedCalls }).told ?? []);
+  page.evaluate(() => (window as unknown as { receivedCalls?: ReceivedCalls }).receivedCalls ?? []);
 const consent = (page: Page, isGiven: boolean) =>
   page.addInitScript((record) => localStorage.setItem('consent', JSON.stringify(record)), {
     consent: isGiven,

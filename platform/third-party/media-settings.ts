@@ -4,7 +4,7 @@ import { EXTERNAL_PATH } from './third-party-settings.ts';
 export const MEDIA_SETTINGS: Readonly<Record<string, string>> = {
   enableMatchStream: 'true',
   streamPriority: 'FC;1$Y#BRS;2$Y#IMG;3$Y#SP;4$Y',
-  imgStreamBaseUrl: `${EXTERNAL_PATH}/film`,
+  imgStreamBaseUrl: `${EXTERNAL_PATH}/video-stream`,
   imgStreamOperatorId: 'korvan',
   'statsPerform.scriptUrl': `${EXTERNAL_PATH}/stats-perform/player.js`,
   'statsPerform.enabledLmt': 'true',

@@ -11,7 +11,7 @@ function pageWith(before: string) {
     add: (interfaces: Parameters<typeof recordCalls>[0]) =>
       runInContext(`(${recordCalls})(${JSON.stringify(interfaces)})`, page),
     run: (script: string) => runInContext(script, page),
-    told: () => JSON.parse(runInContext('JSON.stringify(told)', page)),
+    receivedCalls: () => JSON.parse(runInContext('JSON.stringify(receivedCalls)', page)),
   };
 }
 
@@ -29,7 +29,7 @@ test('records once the data that a script receives, before and after it has load
     new Tracker('a');
     Tracker.createAction('b').setData(1);
   `);
-  assert.deepEqual(page.told(), [
+  assert.deepEqual(page.receivedCalls(), [
     ['dataLayer', { event: 'early' }],
     ['sid', 'own'],
     ['fbq', 'init', 1],

@@ -9,8 +9,8 @@ export interface ThirdPartyInterface {
 
 /**
  * Runs in the page instead of a third-party script: only records the data that the script receives, in
- * `window.told`, as [receiver, ...values]. Sent to the browser as source text, so it must not use anything
- * outside of this function.
+ * `window.receivedCalls`, as [receiver, ...values]. Sent to the browser as source text, so it must not use
+ * anything outside of this function.
  */
 export function recordCalls({
   lists = [],
@@ -20,8 +20,8 @@ export function recordCalls({
 }: ThirdPartyInterface): void {
   type Call = (...values: unknown[]) => unknown;
   const page = globalThis as unknown as Record<string, unknown>;
-  page['told'] ??= [];
-  const records = page['told'] as unknown[][];
+  page['receivedCalls'] ??= [];
+  const records = page['receivedCalls'] as unknown[][];
   const write = (to: string, values: readonly unknown[]) =>
     records.push([to, ...values.map((value) => JSON.parse(JSON.stringify(value) ?? 'null'))]);
 

@@ -30,12 +30,12 @@ export function widgetPage(name: string): string | undefined {
   const widget = WIDGETS[name];
   if (!widget) return undefined;
   const { message } = widget;
-  const tell = message ? `onclick = () => parent.postMessage(${JSON.stringify(message)}, '*');` : '';
+  const script = message ? `onclick = () => parent.postMessage(${JSON.stringify(message)}, '*');` : '';
   return `<!doctype html>
 <html lang="bs">
   <title>${widget.title}</title>
   <style>body { margin: 0; background: #06402d; cursor: pointer } svg { display: block; width: 100%; height: 100vh }</style>
   ${drawBanner({ width: WIDTH, ...widget })}
-  <script>${tell}</script>
+  <script>${script}</script>
 </html>`;
 }

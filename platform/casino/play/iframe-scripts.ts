@@ -1,8 +1,8 @@
 import { scriptElement } from '../../http/browser-script.ts';
 import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 
-/** Both scripts first send the messages in `first-words.json`: usually none, but tests use invalid ones. */
-const FIRST_MESSAGES_URL = `${EXTERNAL_PATH}/games/first-words.json`;
+/** Both scripts first send the messages in `first-messages.json`: usually none, but tests use invalid ones. */
+const FIRST_MESSAGES_URL = `${EXTERNAL_PATH}/games/first-messages.json`;
 
 declare const pageAround: { sendMessage(message: unknown): void };
 

@@ -33,7 +33,7 @@ export function registerPlay(root: Router, platform: Platform): void {
     const round = desk.play(params['gameSessionId']!, Number(body), Number(params['number']));
     return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
   });
-  games.get('/first-words.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));
+  games.get('/first-messages.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));
   const play = (provider: string, { query, header, response }: Exchange) => {
     // Providers have sites of their own. If a game is opened on the client's site instead, the sandbox keeps it
     // from accessing the client.

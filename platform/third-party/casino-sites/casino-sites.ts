@@ -24,12 +24,12 @@ const PROVIDER = 'KALAMBA';
 const GAMES_IN_SECTION = 24;
 
 /**
- * Stands in for the two external casinos. Their pages first send the messages in `first-words.json`, so a fault
- * for that path simulates invalid messages.
+ * Stands in for the two external casinos. Their pages first send the messages in `first-messages.json`, so a
+ * fault for that path simulates invalid messages.
  */
 export function registerCasinoSites(external: Router, { edition, sessions }: Platform): void {
   const casinos = external.withPrefix('/casinos');
-  casinos.get('/first-words.json', () => []);
+  casinos.get('/first-messages.json', () => []);
   casinos.get('/:site/:section', ({ params, query }: Exchange) => {
     const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
     const language = query.get('locale') ?? edition.defaultLanguage;

@@ -27,15 +27,15 @@ interface Settings {
 export function siteScript({ isEasit, provider, category, games, wanted, closeName }: Settings): void {
   const retry = 200;
   const find = (selector: string) => document.querySelector<HTMLElement>(selector)!;
-  const tell = (type: string, more: object = {}) => parent.postMessage({ type, ...more }, '*');
+  const send = (type: string, more: object = {}) => parent.postMessage({ type, ...more }, '*');
   const [shelf, top] = [find('main'), find('#top')];
   let viewport: { readonly scrollTop: number; readonly viewportHeight: number } | null = null;
 
-  const tellHeight = () => {
+  const sendHeight = () => {
     const height = find('dialog') ? viewport?.viewportHeight : shelf.offsetHeight;
-    if (isEasit && height) tell('l2p.contentChange', { height });
+    if (isEasit && height) send('l2p.contentChange', { height });
   };
-  const logIn = (gameId?: number) => tell(isEasit ? 'l2p.loginButtonClick' : 'login', { gameId });
+  const logIn = (gameId?: number) => send(isEasit ? 'l2p.loginButtonClick' : 'login', { gameId });
 
   const play = ({ id, name, picture, address }: SiteGame) => {
     if (!address) return logIn(id);
@@ -49,17 +49,17 @@ export function siteScript({ isEasit, provider, category, games, wanted, closeNa
     document.body.append(dialog);
     if (isEasit) {
       const game = { gameId: id, gameCategory: category, gameImage: picture, gameProviderId: provider };
-      tell('l2p.enableFullscreen');
-      tell('l2p.gameStart', { ...about, ...game });
-      tellHeight();
+      send('l2p.enableFullscreen');
+      send('l2p.gameStart', { ...about, ...game });
+      sendHeight();
     }
     close.onclick = () => {
       dialog.remove();
       if (!isEasit) return;
-      tell('l2p.disableFullscreen');
-      tell('l2p.gameEnd', about);
-      tellHeight();
-      tell('l2p.scrollTo', { top: before });
+      send('l2p.disableFullscreen');
+      send('l2p.gameEnd', about);
+      sendHeight();
+      send('l2p.scrollTo', { top: before });
     };
   };
 
@@ -68,12 +68,12 @@ export function siteScript({ isEasit, provider, category, games, wanted, closeNa
   }
   for (const button of document.querySelectorAll<HTMLElement>('.log-in')) button.onclick = () => logIn();
   for (const button of document.querySelectorAll<HTMLElement>('.register')) {
-    button.onclick = () => tell(isEasit ? 'l2p.registerButtonClick' : 'registration');
+    button.onclick = () => send(isEasit ? 'l2p.registerButtonClick' : 'registration');
   }
-  top.onclick = () => tell('l2p.scrollTo', { top: 0 });
+  top.onclick = () => send('l2p.scrollTo', { top: 0 });
 
   const begin = () => {
-    new ResizeObserver(tellHeight).observe(shelf);
+    new ResizeObserver(sendHeight).observe(shelf);
     const game = games.find(({ id }) => id === wanted);
     if (game) play(game);
   };
@@ -86,17 +86,17 @@ export function siteScript({ isEasit, provider, category, games, wanted, closeNa
     top.hidden = scrollTop < viewportHeight / 2;
     top.style.top = `${scrollTop + viewportHeight - 160}px`;
     if (isFirst) begin();
-    else if (find('dialog')) tellHeight();
+    else if (find('dialog')) sendHeight();
   };
 
   const start = async () => {
-    const response = await fetch('../first-words.json');
-    for (const word of (await response.json()) as unknown[]) parent.postMessage(word, '*');
+    const response = await fetch('../first-messages.json');
+    for (const message of (await response.json()) as unknown[]) parent.postMessage(message, '*');
     if (!isEasit) return begin();
     // Repeat the request until the surrounding page is ready to answer it.
     const asking = setInterval(() => {
       if (viewport) clearInterval(asking);
-      else tell('l2p.getViewportDetails');
+      else send('l2p.getViewportDetails');
     }, retry);
   };
   void start();

@@ -45,15 +45,15 @@ const BET_PENDING: LocalizedText = localizedText(
 
 /**
  * Stands in for the esports provider: its script, the iframe that this creates, and the bets in it, which the
- * operator accepts and settles like all others. The iframe first sends the messages in `first-words.json`, so a
- * fault for that path simulates invalid messages.
+ * operator accepts and settles like all others. The iframe first sends the messages in `first-messages.json`, so
+ * a fault for that path simulates invalid messages.
  */
 export function registerEsports(external: Router, platform: Platform): void {
   const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
   const esports = external.withPrefix('/esports');
   esports.get('/frame.js', () => scriptReply(esportsScript));
   esports.get('/site', () => htmlReply(PAGE));
-  esports.get('/first-words.json', () => []);
+  esports.get('/first-messages.json', () => []);
   esports.get('/words.json', ({ query }) => ({
     lowestStake: edition.lowestStake,
     words: translateAll(WORDS, languageOf(query)),

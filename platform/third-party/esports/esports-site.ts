@@ -22,8 +22,8 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   /** UUIDs by bet. If the response is lost, the same bet is sent again with the same UUID. */
   const uuids = new Map<string, string>();
 
-  const tell = (event: unknown) => parent.postMessage(event, '*');
-  const report = (action: string, payload: unknown) => tell({ type: 'ANALYTICS', action, payload });
+  const send = (event: unknown) => parent.postMessage(event, '*');
+  const report = (action: string, payload: unknown) => send({ type: 'ANALYTICS', action, payload });
   const make = (name: string, className = '', ...content: (Node | string)[]) => {
     const element = Object.assign(document.createElement(name), { className });
     element.append(...content);
@@ -48,7 +48,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   let place = readPlace();
   const go = (next: Place) => {
     place = next;
-    tell({ type: 'ROUTE_CHANGE', route: btoa(JSON.stringify(next)) });
+    send({ type: 'ROUTE_CHANGE', route: btoa(JSON.stringify(next)) });
     draw();
     scrollTo(0, 0);
   };
@@ -164,7 +164,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
     if (!ticketId) return;
     const selections = tipped.map(({ match, ...selection }) => ({ ...match, ...selection }));
     report('bet-accepted', { ticketId, stake: payin, selections });
-    tell({ type: 'REQUEST_REFRESH_BALANCE' });
+    send({ type: 'REQUEST_REFRESH_BALANCE' });
     chosen.clear();
     uuids.clear();
   };
@@ -190,8 +190,8 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   const start = async () => {
     slip.hidden = true;
     document.body.append(slip);
-    const response = await fetch('first-words.json');
-    for (const event of (await response.json()) as unknown[]) tell(event);
+    const response = await fetch('first-messages.json');
+    for (const message of (await response.json()) as unknown[]) send(message);
     await refresh();
     setInterval(() => void refresh(), pause);
   };

@@ -58,7 +58,7 @@ export function flashWidget(): void {
     }
 
     private async open(): Promise<void> {
-      const close = this.button('×', () => this.tell(null));
+      const close = this.button('×', () => this.report(null));
       close.ariaLabel = isEnglish(this.config.lang) ? 'Close the picture' : 'Zatvori sliku';
       const head = document.createElement('header');
       head.append(this.heading, close);
@@ -80,7 +80,7 @@ export function flashWidget(): void {
     private choose(game: Game): void {
       this.heading.textContent = `${game.home} – ${game.away}`;
       this.bets.replaceChildren(...questions.map((question) => this.field(question)));
-      this.tell(game);
+      this.report(game);
     }
 
     /** Returns a question with its two answers, of which one can be chosen. */
@@ -100,7 +100,7 @@ export function flashWidget(): void {
     }
 
     /** Reports which match is shown, or that its video was closed. */
-    private tell(game: Game | null): void {
+    private report(game: Game | null): void {
       const detail = { gameId: game && String(game.game_id), streamClosed: !game };
       this.dispatchEvent(new CustomEvent('currentEventEmitter', { detail }));
     }

@@ -5,7 +5,7 @@
 export function frameScript(): void {
   let host: string | null = null;
   const waiting: unknown[] = [];
-  const tell = (resizer: 'height' | 'message', value: unknown) =>
+  const send = (resizer: 'height' | 'message', value: unknown) =>
     parent.postMessage({ resizer, value }, host!);
   const lowestElement = () =>
     Math.max(...[...document.querySelectorAll('body *')].map((one) => one.getBoundingClientRect().bottom));
@@ -13,10 +13,10 @@ export function frameScript(): void {
   addEventListener('message', ({ data, origin, source }) => {
     if (host || source !== parent || data?.resizer !== 'begin') return;
     host = origin;
-    const size = new ResizeObserver(() => tell('height', Math.ceil(lowestElement() + scrollY)));
+    const size = new ResizeObserver(() => send('height', Math.ceil(lowestElement() + scrollY)));
     for (const part of document.body.children) size.observe(part);
-    for (const message of waiting) tell('message', message);
+    for (const message of waiting) send('message', message);
   });
-  const sendMessage = (message: unknown) => (host ? tell('message', message) : waiting.push(message));
+  const sendMessage = (message: unknown) => (host ? send('message', message) : waiting.push(message));
   Object.assign(globalThis, { pageAround: { sendMessage } });
 }

@@ -43,9 +43,9 @@ export function registerStatsPerform(external: Router, { vudo, sessions, live }:
     return { vudoResponseStatus: 'OK', data };
   });
 
-  const vendor = external.withPrefix('/stats-perform');
-  vendor.get('/player.js', () => scriptReply(streamPlayer));
-  vendor.get('/picture.json', ({ query, header }) => {
+  const provider = external.withPrefix('/stats-perform');
+  provider.get('/player.js', () => scriptReply(streamPlayer));
+  provider.get('/picture.json', ({ query, header }) => {
     const fixtureId = query.get('uuid') ?? '';
     const pass = passes.get(query.get('oauthtoken') ?? '');
     const isAllowed =

@@ -51,7 +51,7 @@ export function streamPlayer(): void {
   showText(isCroatian ? 'Prijenos počinje…' : 'The stream begins…');
   fetch(`${new URL('picture.json', script.src)}?${query}`)
     .then(async (answer) => {
-      if (!answer.ok) throw new Error(`The vendor refuses: ${answer.status}`);
+      if (!answer.ok) throw new Error(`The provider refuses: ${answer.status}`);
       const { title } = (await answer.json()) as { readonly title: string };
       canvas.ariaLabel = title;
       play(title, 0);

@@ -8,23 +8,24 @@ const SEGMENT_COUNT = 3;
 const PLAYLIST_LENGTH = 4;
 
 /** Returns the URL of a match's video stream. */
-export const videoStreamUrl = (match: number | string): string => `${EXTERNAL_PATH}/film/${match}/live.m3u8`;
+export const videoStreamUrl = (match: number | string): string =>
+  `${EXTERNAL_PATH}/video-stream/${match}/live.m3u8`;
 
 /** Stands in for the video streams of matches: the same short video, repeated without end. */
 export function registerVideoStreams(external: Router): void {
-  const film = external.withPrefix('/film');
-  film.get('/:match/live.m3u8', () =>
+  const streams = external.withPrefix('/video-stream');
+  streams.get('/:match/live.m3u8', () =>
     reply(200, playlistAt(Date.now()), { 'Content-Type': 'application/vnd.apple.mpegurl' }),
   );
   // One provider returns the stream's URL itself, but only to players with the operator's signature.
-  film.get('/:match/stream', ({ params, query }) =>
+  streams.get('/:match/stream', ({ params, query }) =>
     query.get('auth')
       ? { hlsUrl: videoStreamUrl(params['match']!) }
       : reply(403, 'The operator has not signed'),
   );
   for (const file of ['head.mp4', ...Array.from({ length: SEGMENT_COUNT }, (_, i) => `${i}.m4s`)]) {
     const content = readFileSync(new URL(`./segments/${file}`, import.meta.url));
-    film.get(`/:match/${file}`, () => reply(200, content, { 'Content-Type': 'video/mp4' }));
+    streams.get(`/:match/${file}`, () => reply(200, content, { 'Content-Type': 'video/mp4' }));
   }
 }
 
