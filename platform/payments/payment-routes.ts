@@ -4,7 +4,7 @@ import type { Platform } from '../platform.ts';
 import { registerBankAccounts } from './bank-accounts/bank-account-routes.ts';
 import { registerAllSecure } from './cards/all-secure/all-secure.ts';
 import { registerAsoft } from './cards/asoft.ts';
-import { registerBank } from './cards/bank-page.ts';
+import { registerBankPage } from './cards/bank-page.ts';
 import { CardDesk } from './cards/card-desk.ts';
 import { registerMonri } from './cards/monri/monri-routes.ts';
 import { registerCardPage } from './cards/card-page.ts';
@@ -24,7 +24,7 @@ import { registerWithdrawals } from './withdrawal-routes.ts';
 export function registerPayments(root: Router, platform: Platform): void {
   const external = root.withPrefix(EXTERNAL_PATH);
   const cards = new CardDesk(platform.money, createDepositCheck(platform));
-  registerBank(external, platform, cards);
+  registerBankPage(external, platform, cards);
   registerBankAccounts(platform);
   registerCashPoints(platform);
   const openCardPage = registerCardPage(external, platform, cards);

@@ -6,7 +6,7 @@ import type { Notifications } from '../notifications/notifications.ts';
 import { type LocalizedText, localizedText } from '../texts/localized-text.ts';
 import { Timers } from '../timers.ts';
 
-/** Makes clients ask the user for identification. */
+/** Error code for which clients ask the user to verify their account. */
 const NOT_VERIFIED = 10567;
 
 /** Providers that pay out instead of the operator. The operator can't cancel their withdrawals. */

@@ -14,7 +14,7 @@ const TEXTS = {
 };
 
 /** Stand-in for the bank's page, where the cardholder confirms a payment, even if the client is closed. */
-export function registerBank(external: Router, { edition }: Platform, desk: CardDesk): void {
+export function registerBankPage(external: Router, { edition }: Platform, desk: CardDesk): void {
   const language = edition.defaultLanguage;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
 
