@@ -72,7 +72,9 @@ export class AuthService {
    */
   async isSameUser(userUuid = this.userInfo.iUserInfoData.value?.uuid): Promise<boolean> {
     await this.userLoaded;
-    if (!this.isUserConfirmed) await this.reloadUser(this.authState.getToken());
+    // Without the record, a bet would get another UUID when the user retries it after a lost response.
+    const isRecordMissing = this.authState.isAuthenticated() && !this.userInfo.iUserInfoData.value;
+    if (!this.isUserConfirmed || isRecordMissing) await this.reloadUser(this.authState.getToken());
     return !userUuid || (this.isUserConfirmed && this.userInfo.iUserInfoData.value?.uuid === userUuid);
   }
 

@@ -258,6 +258,13 @@ describe('HttpSessionInterceptorService', () => {
       expect(await userInfo.getIUserInfo()).toBeNull();
     });
 
+    it('loads a missing user record before something is sent for the user', async () => {
+      userInfo.iUserInfoData.next(null);
+      const isSameUser = TestBed.inject(AuthService).isSameUser();
+      await answerUserRecord(ANA);
+      expect([await isSameUser, userInfo.iUserInfoData.value]).toEqual([true, ANA]);
+    });
+
     it('leaves the user on the current page if the edition is configured so', () => {
       settings.properties = { ...settings.properties, skipHomeRedirectionAfterExternalLogin: 'true' };
       sendAndRespond({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });

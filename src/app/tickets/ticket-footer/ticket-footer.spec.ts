@@ -7,6 +7,7 @@ import { slipOf } from '../../../testing/slip-fixture';
 import type { Gift } from '../../account/promotions/gift';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { VibrationService } from '../../core/device/vibration-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
 import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { LoginService } from '../../core/session/login-service';
@@ -24,6 +25,7 @@ describe('TicketFooter', () => {
   const note = (name: string) => vi.fn(() => Promise.resolve(void done.push(name)));
   let user: object | null;
   let isAuthenticated: boolean;
+  let isConfirmed: boolean;
   let hasOpenHits: boolean;
   let gift: BehaviorSubject<Partial<Gift> | null>;
   let paid: Subject<void>;
@@ -41,7 +43,7 @@ describe('TicketFooter', () => {
   beforeEach(() => {
     done.length = 0;
     Object.assign(ticket, { payin: 100, maxWin: 355.71, giftUuid: null });
-    [user, isAuthenticated, hasOpenHits] = [ANA, true, false];
+    [user, isAuthenticated, isConfirmed, hasOpenHits] = [ANA, true, true, false];
     [gift, paid] = [new BehaviorSubject<Partial<Gift> | null>(null), new Subject()];
     slips = new Subject();
     saveTicket.mockReset();
@@ -73,7 +75,8 @@ describe('TicketFooter', () => {
           provide: UserInfoService,
           useValue: { getIUserInfo: async () => user, getUSerInfoSubs: () => new BehaviorSubject(user) },
         },
-        { provide: AuthService, useValue: { isSameUser: () => Promise.resolve(true) } },
+        { provide: AuthService, useValue: { isSameUser: async () => isConfirmed } },
+        { provide: OverlayService, useValue: { toast: note('message') } },
         { provide: LoginService, useValue: {} },
         { provide: RegistrationHelperService, useValue: { initRegistration: note('registration') } },
         { provide: LoginHandlerService, useValue: { openLogin: note('login') } },
@@ -115,6 +118,13 @@ describe('TicketFooter', () => {
     await tap('place_bet');
     expect(done).toEqual(ways);
     expect(saveTicket).toHaveBeenCalledTimes(ways.length ? 0 : 1);
+  });
+
+  it('shows an error and keeps the slip if the user of the session cannot be confirmed', async () => {
+    isConfirmed = false;
+    const { tap } = await open();
+    await tap('place_bet');
+    expect([done, saveTicket.mock.calls]).toEqual([['message'], []]);
   });
 
   it('pays in only once, even if the buttons are tapped quickly', async () => {

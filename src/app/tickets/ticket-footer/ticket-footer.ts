@@ -13,11 +13,12 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, merge, skip, switchMap, take, takeUntil } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { VibrationService } from '../../core/device/vibration-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
@@ -53,7 +54,9 @@ export class TicketFooter {
   private readonly aml = inject(AmlService);
   private readonly vibration = inject(VibrationService);
   private readonly menus = inject(MenuController);
+  private readonly overlays = inject(OverlayService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
 
   protected readonly currency = inject(CurrencyFormatPipe).currency();
   protected readonly bonusToFreebet = !!this.parameters.getParameterValue('BET_BONUS_TO_FREEBET');
@@ -178,7 +181,13 @@ export class TicketFooter {
 
   /** Returns whether the user can bet. If not, opens what they have to do first. */
   private async ensureCanBet(): Promise<boolean> {
-    if (!(await this.auth.isSameUser())) return false;
+    const userUuid = this.user()?.uuid;
+    if (!(await this.auth.isSameUser(userUuid))) {
+      // Another user needs no message about this tap.
+      if (this.user()?.uuid === userUuid)
+        void this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
+      return false;
+    }
     const user = await this.userInfo.getIUserInfo();
     if (user?.registrationStatus != null) {
       void this.registration.initRegistration();
