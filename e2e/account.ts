@@ -71,6 +71,27 @@ export async function logInWithoutForm(
   return tokens;
 }
 
+/**
+ * Logs in another user in another tab. This page still shows the previous user, because the response with the new
+ * one is held back until the returned function is called.
+ */
+export async function switchUserSlowly(
+  page: Page,
+  platform: TestPlatform,
+  username: string,
+): Promise<() => void> {
+  const { promise: released, resolve: release } = Promise.withResolvers<void>();
+  const userRecord = '**/iUserInfo.json*';
+  await page.route(userRecord, (route) => released.then(() => route.continue()));
+  const requested = page.waitForRequest(userRecord);
+  const other = await page.context().newPage();
+  await other.goto('/manifest.webmanifest');
+  await logInWithoutForm(other, platform, username);
+  await requested;
+  await other.close();
+  return release;
+}
+
 /** The logout button is next to the user's balance: on a phone on a separate page, on a desktop in a menu. */
 export async function logOut(page: Page): Promise<void> {
   // On a phone, the cookie banner covers the logout button.

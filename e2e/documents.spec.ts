@@ -1,6 +1,6 @@
 import { rm, writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { acceptCookies, openPageAs, logInWithoutForm } from './account.ts';
+import { acceptCookies, openPageAs, switchUserSlowly } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { chooseFile, createPhoto, proveIdentity, sendButton, slots } from './documents-helpers.ts';
 import { expect, waitForSubscription, test } from './platform-fixture.ts';
@@ -116,10 +116,13 @@ test('sends both sides of a card, and keeps them if one is added while the other
   expect(await inspectPicture(page, (await sending).postData()!, [[50, 1150]])).toEqual([600, 1200, 'blue']);
   await alertOf(page).getByRole('button').click();
 
-  await platform.steer('faults', { path: 'uploadVerificationDocument', delay: 2000 });
+  const release = Promise.withResolvers<void>();
+  await page.route(/uploadVerificationDocument/, (route) => release.promise.then(() => route.continue()));
   await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
   await sendButton(page).click();
   await chooseFile(page, 1, 'image/jpeg', await createPhoto(page));
+  await expect(slots(page).locator('img')).toHaveCount(2);
+  release.resolve();
   await alertOf(page).getByRole('button').click();
   await expect(slots(page).locator('img')).toHaveCount(2);
 });
@@ -131,16 +134,12 @@ test('sends no document to the account of a user who has just logged in in anoth
   await openPageAs(page, platform, 'undocumented', DOCUMENTS);
   await acceptCookies(page);
   await chooseFile(page, 0, 'image/jpeg', await createPhoto(page));
-  const other = await page.context().newPage();
-  await other.goto('/manifest.webmanifest');
-  // The page still shows the first user while it loads the data of the new one.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
-  await logInWithoutForm(other, platform, 'boris');
-  await page.waitForRequest(/iUserInfo/);
+  const showNewUser = await switchUserSlowly(page, platform, 'boris');
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('uploadVerificationDocument')));
   await sendButton(page).click();
-  await expect(page).toHaveURL('/sr_ME/pocetna', { timeout: 30_000 });
+  showNewUser();
+  await expect(page).toHaveURL('/sr_ME/pocetna');
   expect(isSent).toBe(false);
 });
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { acceptCookies, logInWithoutForm } from './account.ts';
+import { acceptCookies, switchUserSlowly } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { openLoggedIn } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
@@ -69,17 +69,12 @@ test('shows no error if only the response to a promo code is lost', async ({ pag
 
 test('adds the gift of a promo code only to the user who typed it', async ({ page, platform }) => {
   await openLoggedIn(page, platform, '/');
-  const other = await page.context().newPage();
-  await other.goto('/manifest.webmanifest');
   await openGifts(page);
   await page.getByRole('textbox', { name: 'Unesite promo kod' }).fill('korvan200');
 
-  // The platform responds slowly when asked which user the session now belongs to.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
-  const requested = page.waitForRequest('**/iUserInfo.json*');
-  await logInWithoutForm(other, platform, 'boris');
-  await requested;
+  const showNewUser = await switchUserSlowly(page, platform, 'boris');
   await page.getByRole('button', { name: 'Pošalji', exact: true }).click();
+  showNewUser();
   await expect(page.locator('qz-gifts-modal')).toHaveCount(0);
   const gifts = JSON.stringify(await platform.steer('gifts/boris', { name: 'Drugi' }));
   expect(gifts).toContain('Drugi');

@@ -85,14 +85,16 @@ test('opens the slip with one tap, and shows the number of tips and the total od
   await expect(slip(page)).toContainText(total);
 });
 
-test('reserves space in the bar for links that appear later', async ({ page, platform }) => {
-  await platform.steer('faults', { path: '/getLobbiesHomeRoomsConfig', delay: 1500 });
+test('reserves space in the bar for links that appear later', async ({ page }) => {
+  const release = Promise.withResolvers<void>();
+  await page.route('**/getLobbiesHomeRoomsConfig*', (route) => release.promise.then(() => route.continue()));
   await page.goto('/en/results');
   const entries = bar(page).locator('.links > *');
   const places = () => entries.evaluateAll((all) => all.map((entry) => entry.getBoundingClientRect().x));
   await expect(bar(page).getByRole('link', { name: 'Live' })).toBeVisible();
   await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeHidden();
   const atFirst = await places();
+  release.resolve();
   await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeVisible();
   expect(await places()).toEqual(atFirst);
 });

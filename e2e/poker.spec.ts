@@ -89,13 +89,21 @@ test('knows the balance after a transfer in another tab, and transfers nothing f
   await expect(popup(page).getByText('nema dovoljno novca')).toBeVisible();
 
   // A transfer is still pending when another user logs in in the other tab.
-  await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', delay: 1000, times: 1 });
+  const release = Promise.withResolvers<void>();
+  await page.route('**/moveToPoker.json*', async (route) => {
+    await route.fetch();
+    await release.promise;
+    await route.abort();
+  });
+  const failed = page.waitForEvent('requestfailed', (request) => request.url().includes('/moveToPoker.json'));
   await popup(page).getByRole('textbox').fill('50');
   await sendButton(page).click();
+  await expect.poll(() => balancesOf(platform)).toEqual([50, 12_450]);
   await logInWithoutForm(other, platform, 'boris');
   await expect(page.getByText('320,50').first()).toBeVisible();
+  release.resolve();
+  await failed;
   await expect(popup(page)).toHaveCount(0);
-  await expect.poll(() => balancesOf(platform)).toEqual([50, 12_450]);
   expect(await balancesOf(platform, 'boris')).toEqual([320.5, null]);
   await expect(alertOf(page)).toHaveCount(0);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { acceptCookies, openPageAs, logIn, logInWithoutForm, openLogin } from './account.ts';
+import { acceptCookies, openPageAs, logIn, openLogin, switchUserSlowly } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
 import { NEWCOMER, fieldOf, fillIn, lastMailTo, register, registration } from './registration-helpers.ts';
@@ -137,15 +137,11 @@ test('does not change the password of a user who has just logged in in another t
   await openPageAs(page, platform, 'ana', '/sr/izmena-lozinke');
   const typed = { password: 'korvan123', newPassword: 'druga12345', reNewPassword: 'druga12345' };
   for (const [name, text] of Object.entries(typed)) await fieldOf(page, name).fill(text);
-  const other = await page.context().newPage();
-  await other.goto('/manifest.webmanifest');
-  // The page still shows Ana while it loads the data of the new user.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
-  await logInWithoutForm(other, platform, 'boris');
-  await page.waitForRequest(/iUserInfo/);
+  const showNewUser = await switchUserSlowly(page, platform, 'boris');
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('changePasswordForm')));
   await page.locator('qz-change-password-page').getByRole('button', { name: 'Sačuvaj' }).click();
-  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
+  showNewUser();
+  await expect(page).toHaveURL('/sr/pocetna');
   expect(isSent).toBe(false);
 });

@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { acceptCookies, logInWithoutForm, logOut } from './account.ts';
+import { acceptCookies, logInWithoutForm, logOut, switchUserSlowly } from './account.ts';
 import { acceptChanges, fetchRecords, homeOdd, playButton } from './bet-slip-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -92,12 +92,10 @@ test('does not pay in the bet of the previous user after another one has logged 
   context,
   platform,
 }) => {
-  const [tab, other] = await twoTabsWithBet(context, platform);
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
-  const requested = tab.waitForRequest('**/iUserInfo.json*');
-  await logInWithoutForm(other, platform, 'boris');
-  await requested;
+  const [tab] = await twoTabsWithBet(context, platform);
+  const showNewUser = await switchUserSlowly(tab, platform, 'boris');
   await playButton(tab).click();
+  showNewUser();
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(playButton(tab)).toBeEnabled();
   expect((await fetchRecords(platform)).tickets).toEqual([]);
@@ -107,18 +105,16 @@ test("does not accept the operator's changes for the previous user after another
   context,
   platform,
 }) => {
-  const [tab, other] = await twoTabsWithBet(context, platform);
+  const [tab] = await twoTabsWithBet(context, platform);
   await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
   await playButton(tab).click();
   const accept = tab.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
   await expect(accept).toBeVisible();
   let isSent = false;
   tab.on('request', (request) => (isSent ||= request.url().includes('acceptOrReject')));
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
-  const requested = tab.waitForRequest('**/iUserInfo.json*');
-  await logInWithoutForm(other, platform, 'boris');
-  await requested;
+  const showNewUser = await switchUserSlowly(tab, platform, 'boris');
   await accept.click();
+  showNewUser();
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(tab.locator('ion-modal, ion-alert, ion-loading')).toHaveCount(0);
   expect(isSent).toBe(false);

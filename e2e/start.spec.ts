@@ -198,10 +198,14 @@ test.describe('if the platform fails during the start', () => {
 
   test('repeats only the request that failed', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/parametersData.json', status: 503, times: 2 });
+    const requests: string[] = [];
+    page.on('request', (request) => requests.push(new URL(request.url()).pathname));
+    const count = (name: string) => requests.filter((path) => path.endsWith(name)).length;
     await page.goto('/');
     await expect(page.getByRole('alertdialog')).toBeVisible();
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(page.getByRole('alertdialog')).toBeHidden();
+    expect(['/parametersData.json', '/languages', '/isAllowedAccess.json'].map(count)).toEqual([3, 1, 1]);
   });
 
   test('uses the default language if the language file fails to load', async ({ page, platform }) => {

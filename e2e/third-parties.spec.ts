@@ -28,7 +28,7 @@ test('loads no third party before the first matches are visible', async ({ page,
   const first = page.waitForRequest((request) => request.url().includes('/external/'));
   await page.goto('/', { waitUntil: 'commit' });
   await Promise.race([first, firstOdd(page).waitFor()]);
-  await expect(firstOdd(page)).toBeVisible({ timeout: 1 });
+  expect(await firstOdd(page).isVisible()).toBe(true);
   await first;
 });
 

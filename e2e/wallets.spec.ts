@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { acceptCookies, openPageAs, logInWithoutForm } from './account.ts';
+import { acceptCookies, openPageAs, logInWithoutForm, switchUserSlowly } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { openLoggedIn, balanceOf, openPaymentMethod } from './payment-helpers.ts';
 import { expect, test } from './platform-fixture.ts';
@@ -80,15 +80,12 @@ test('creates no terminal code for a user who has just logged in in another tab'
   await openLoggedIn(page, platform, '/sr/uplata/qr-uplata');
   const code = page.locator('qz-qr-deposit-payin-page qz-qr-code');
   await expect(code).toBeVisible();
-  const other = await page.context().newPage();
-  await other.goto('/manifest.webmanifest');
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 3000, times: 1 });
-  await logInWithoutForm(other, platform, 'boris');
-  await page.waitForRequest(/iUserInfo/);
+  const showNewUser = await switchUserSlowly(page, platform, 'boris');
   const codes: string[] = [];
   page.on('request', (request) => codes.push(...(request.url().match(/qrdeposit.generate/) ?? [])));
   await page.locator('qz-qr-deposit-payin-page button[type=submit]').click();
-  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
+  showNewUser();
+  await expect(page).toHaveURL('/sr/pocetna');
   expect(codes).toEqual([]);
 });
 
@@ -98,15 +95,11 @@ test('starts no payment for a user who has just logged in in another tab', async
   const form = page.locator('qz-spine-pay form');
   await form.getByLabel('Iznos').fill('100');
   await form.getByRole('checkbox').check();
-  const other = await page.context().newPage();
-  await other.goto('/manifest.webmanifest');
-  // The page still shows the first user while it loads the data of the new one.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
-  await logInWithoutForm(other, platform, 'boris');
-  await page.waitForRequest(/iUserInfo/);
+  const showNewUser = await switchUserSlowly(page, platform, 'boris');
   let isOpened = false;
   page.on('popup', () => (isOpened = true));
   await form.getByRole('button', { name: 'Plati' }).click();
-  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
+  showNewUser();
+  await expect(page).toHaveURL('/sr/pocetna');
   expect(isOpened).toBe(false);
 });

@@ -175,8 +175,9 @@ test('pays out no money of a user who has just logged in in another tab', async 
   // The platform responds so slowly that the client stops waiting for the new user's data. Until then, and even
   // longer, the page shows the first user.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
+  const requested = page.waitForRequest(/iUserInfo/);
   await logInWithoutForm(other, platform, 'boris');
-  await page.waitForRequest(/iUserInfo/);
+  await requested;
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('withdrawalRequest')));
   await sendButton(page).click();
