@@ -10,10 +10,10 @@ export function isPersonalNumber(text: string): boolean {
   return checkDigit(text) === Number(text[12]);
 }
 
-/** Returns the personal number of a woman born on that day ("DDMMYYY"). Each `place` has a different number. */
-export function personalNumber(birthday: string, place: number): string {
+/** Returns the personal number of a woman born on that day ("DDMMYYY"). Each `serialNumber` has a different number. */
+export function personalNumber(birthday: string, serialNumber: number): string {
   // A number whose check digit would have two digits is never used, so take the next one.
-  const first = [0, 1].map((step) => `${birthday}71${500 + 2 * place + step}`);
+  const first = [0, 1].map((step) => `${birthday}71${500 + 2 * serialNumber + step}`);
   const digits = first.find((start) => checkDigit(start) < 10)!;
   return `${digits}${checkDigit(digits)}`;
 }

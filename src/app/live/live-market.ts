@@ -1,7 +1,7 @@
 import type { BetPickGroupPosition } from '../offer-data/catalogue/bet-page-layout';
 import type { BetPickGroup, SpecialValuePosition } from '../offer-data/catalogue/bet-pick-catalogue';
 import type { BetPickService } from '../offer-data/catalogue/bet-pick-service';
-import { cellCount, linePlace } from '../offer-data/catalogue/odds-cells';
+import { cellCount, linePositionOf } from '../offer-data/catalogue/odds-cells';
 import type { LiveHelperService } from '../offer-data/live/live-helper-service';
 import type { LiveOddsMap } from '../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../offer-data/live/live-records';
@@ -25,7 +25,7 @@ export interface LiveMarketRow {
   readonly specValue: string | null;
   readonly cells: readonly LiveMarketCell[];
   readonly cellCount: number;
-  readonly linePlace: SpecialValuePosition | null;
+  readonly linePosition: SpecialValuePosition | null;
   readonly line: string | null;
 }
 
@@ -41,22 +41,22 @@ export interface LiveCatalogue {
 export function chosenLine(
   odds: LiveOddsMap | undefined,
   group: BetPickGroup,
-  place: BetPickGroupPosition,
+  position: BetPickGroupPosition,
   { liveOdds }: LiveCatalogue,
 ): string | null {
-  return group.handicapParam ? liveOdds.getSpecValueForGroup(odds, group, place) : null;
+  return group.handicapParam ? liveOdds.getSpecValueForGroup(odds, group, position) : null;
 }
 
 export function liveMarketRow(
   match: LiveHeader,
   odds: LiveOddsMap | undefined,
   group: BetPickGroup,
-  place: BetPickGroupPosition,
+  position: BetPickGroupPosition,
   specValue: string | null,
   { betPicks, liveOdds, captions, lines }: LiveCatalogue,
 ): LiveMarketRow {
   const { home, away, leagueName, sport } = match;
-  const linePosition = linePlace(place, group);
+  const linePosition = linePositionOf(position, group);
   const key = specValue ?? NO_LINE;
   const fill = (template: string | null | undefined) =>
     captions.getBetPickOrGroupName(template, specValue, home, away, leagueName);
@@ -64,8 +64,8 @@ export function liveMarketRow(
     writer.getDisplaySpecifiers(specifiers, specValue, home, away, leagueName, false);
   return {
     specValue,
-    cellCount: cellCount(place, group),
-    linePlace: linePosition,
+    cellCount: cellCount(position, group),
+    linePosition,
     line: lineText(group.displaySpecifiers, lines),
     cells: (group.tipTypes ?? []).map((tipType) => ({
       tipType,

@@ -1,15 +1,15 @@
 import type { BetPickGroupPosition } from '../offer-data/catalogue/bet-page-layout';
 import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
 
-/** A market group and its position on the page of a match. */
-export interface PlacedGroup {
+/** A market group with its position on the page of a match. */
+export interface PositionedGroup {
   readonly group: BetPickGroup;
-  readonly place: BetPickGroupPosition;
+  readonly position: BetPickGroupPosition;
   readonly isPinned: boolean;
 }
 
 /** The rows below one header: a market at one of its lines, or at all of them. */
-export interface MarketBlock<Row> extends PlacedGroup {
+export interface MarketBlock<Row> extends PositionedGroup {
   readonly key: string;
   readonly name: string | null;
   /** The line, if the header shows it. */
@@ -25,18 +25,18 @@ interface Header<Row> {
 
 /** Creates a header for each row of a market, or a single one if the platform groups the rows. */
 export function createMarketBlocks<Row extends { readonly specValue: string | null }>(
-  placed: PlacedGroup,
+  positioned: PositionedGroup,
   rows: readonly Row[],
   { nameAt, lineOf }: Header<Row>,
 ): MarketBlock<Row>[] {
   if (!rows.length) return [];
-  const { id } = placed.group;
-  if (placed.place.grouping) {
+  const { id } = positioned.group;
+  if (positioned.position.grouping) {
     const line = rows.length === 1 ? lineOf(rows[0]!) : null;
-    return [{ ...placed, key: String(id), name: nameAt(' '), line, rows }];
+    return [{ ...positioned, key: String(id), name: nameAt(' '), line, rows }];
   }
   return rows.map((row) => ({
-    ...placed,
+    ...positioned,
     key: `${id} ${row.specValue}`,
     name: nameAt(row.specValue),
     line: lineOf(row),

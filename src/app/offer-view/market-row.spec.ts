@@ -25,10 +25,15 @@ describe('marketRow', () => {
     betPicks.data = { betPickMap: { '1_S': { displaySpecifiers: '+{total}' } as never } };
     return { betPicks, odds: TestBed.inject(PrematchBetService) };
   };
-  const placeAt = (specialValuePosition: string | null) =>
+  const positionAt = (specialValuePosition: string | null) =>
     ({ picksPerRow: 2, specialValuePosition }) as BetPickGroupPosition;
-  const row = (match: Partial<EsMatch>, group: Partial<BetPickGroup>, linePlace: string | null) =>
-    marketRow({ sport: 'S', ...match } as EsMatch, { ...TOTAL, ...group }, placeAt(linePlace), catalogue());
+  const row = (match: Partial<EsMatch>, group: Partial<BetPickGroup>, linePosition: string | null) =>
+    marketRow(
+      { sport: 'S', ...match } as EsMatch,
+      { ...TOTAL, ...group },
+      positionAt(linePosition),
+      catalogue(),
+    );
   const betMap = { 1: { 'total=2.5': odd(1.8) }, 2: { 'total=2.5': odd(1.9, 'S') } };
 
   it.each([
@@ -37,16 +42,16 @@ describe('marketRow', () => {
     ['R', 3, null],
     ['I', 2, '+2.5'],
     [null, 2, null],
-  ])('with the line at position %s, returns %d cells', (place, cells, inOdd) => {
-    const { cellCount, linePlace, line, cells: odds } = row({ betMap }, {}, place);
-    expect([cellCount, linePlace, line]).toEqual([cells, place, '2.5']);
+  ])('with the line at position %s, returns %d cells', (position, cells, inOdd) => {
+    const { cellCount, linePosition, line, cells: odds } = row({ betMap }, {}, position);
+    expect([cellCount, linePosition, line]).toEqual([cells, position, '2.5']);
     expect(odds.map(({ oddValue }) => oddValue)).toEqual([1.8, null]);
     expect(odds[0]!.displaySpecifiers).toBe(inOdd);
   });
 
   it('adds the line to each outcome on the page of a match, too', () => {
     const match = { sport: 'S', betMap: { 1: { 'total=3.5': odd(2.4) } } } as unknown as EsMatch;
-    const { cells } = marketRowAt(match, TOTAL, placeAt('I'), 'total=3.5', catalogue());
+    const { cells } = marketRowAt(match, TOTAL, positionAt('I'), 'total=3.5', catalogue());
     expect(cells[0]).toMatchObject({ oddValue: 2.4, displaySpecifiers: '+3.5' });
   });
 

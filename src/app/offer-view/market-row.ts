@@ -1,7 +1,7 @@
 import type { BetPickGroupPosition } from '../offer-data/catalogue/bet-page-layout';
 import type { BetPickGroup, SpecialValuePosition } from '../offer-data/catalogue/bet-pick-catalogue';
 import type { BetPickService } from '../offer-data/catalogue/bet-pick-service';
-import { cellCount, linePlace } from '../offer-data/catalogue/odds-cells';
+import { cellCount, linePositionOf } from '../offer-data/catalogue/odds-cells';
 import type { PrematchBetService } from '../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../offer-data/prematch/es-match';
 
@@ -22,7 +22,7 @@ export interface MarketRow {
   readonly showSpecVal: boolean;
   readonly cells: readonly MarketCell[];
   readonly cellCount: number;
-  readonly linePlace: SpecialValuePosition | null;
+  readonly linePosition: SpecialValuePosition | null;
   /** Text of the cell next to the odds. */
   readonly line: string | null;
 }
@@ -41,11 +41,11 @@ interface Catalogue {
 export function marketRow(
   match: EsMatch,
   group: BetPickGroup,
-  place: BetPickGroupPosition | null | undefined,
+  position: BetPickGroupPosition | null | undefined,
   catalogue: Catalogue,
 ): MarketRow {
   const { odds } = catalogue;
-  const linePosition = linePlace(place, group);
+  const linePosition = linePositionOf(position, group);
   const plainLine = lineOfParams(match, group);
   const specValue = match.betMap ? odds.getPMSpecValue(match.betMap, group) : plainLine;
   const isMixed = group.displayType === 'MM';
@@ -61,8 +61,8 @@ export function marketRow(
       displaySpecifiers:
         linePosition === 'I' && !isMixed ? lineOfOutcome(match, group, outcome, catalogue) : null,
     })),
-    cellCount: cellCount(place, group),
-    linePlace: linePosition,
+    cellCount: cellCount(position, group),
+    linePosition,
     line: match.betMap ? fillTemplate(match, group.displaySpecifiers, specValue, odds) : plainLine,
   };
 }
@@ -71,12 +71,12 @@ export function marketRow(
 export function marketRowAt(
   match: EsMatch,
   group: BetPickGroup,
-  place: BetPickGroupPosition,
+  position: BetPickGroupPosition,
   specValue: string | null,
   catalogue: Catalogue,
 ): MarketRow {
   const { odds } = catalogue;
-  const linePosition = linePlace(place, group);
+  const linePosition = linePositionOf(position, group);
   return {
     group,
     specValue,
@@ -88,8 +88,8 @@ export function marketRowAt(
         displaySpecifiers: linePosition === 'I' ? lineOfOutcome(match, group, outcome, catalogue) : null,
       }))
       .filter(({ oddValue }) => !!oddValue || !group.hidePicksWithoutOdd),
-    cellCount: cellCount(place, group),
-    linePlace: linePosition,
+    cellCount: cellCount(position, group),
+    linePosition,
     line: lineText(match, group, specValue, odds),
   };
 }
@@ -146,6 +146,6 @@ export function lineOfParams({ params }: EsMatch, { handicapParam }: BetPickGrou
 }
 
 /** Groups that were listed for a single match contain their position themselves. */
-export function placeOf({ id, picksPerRow, specialValuePosition }: BetPickGroup): BetPickGroupPosition {
+export function positionOf({ id, picksPerRow, specialValuePosition }: BetPickGroup): BetPickGroupPosition {
   return { betPickGroupId: id, columnPosition: 1, picksPerRow: picksPerRow ?? 0, specialValuePosition };
 }

@@ -53,7 +53,7 @@ it.each(PAGES)(
     }
     fixture.detectChanges();
     const filled = typed();
-    expect(filled.filter((value, place) => value !== fresh[place])).toEqual(filled);
+    expect(filled.filter((value, index) => value !== fresh[index])).toEqual(filled);
     // Every deposit updates the user's record.
     await arrive({ ...ANA });
     expect(typed()).toEqual(filled);

@@ -88,7 +88,7 @@ export class SnapOddsService {
   private load(): void {
     const addresses = this.addresses();
     if (!addresses) return;
-    addScript(addresses.script, { place: 'body end', onLoad: () => this.ready.next(true) });
+    addScript(addresses.script, { position: 'body end', onLoad: () => this.ready.next(true) });
     addElement('head end', 'link', { rel: 'stylesheet', href: addresses.styles });
   }
 

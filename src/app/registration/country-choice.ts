@@ -12,11 +12,11 @@ export class CountryChoice {
 
   async choose(names: CountryNames, code: string | null, texts: ChoiceTexts): Promise<CountryOption | null> {
     const options = countryOptions(names, this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES'));
-    const place = await this.choice.choose(
+    const index = await this.choice.choose(
       options.map(({ name }) => name),
       options.findIndex((option) => option.code === code),
       texts,
     );
-    return place === null ? null : (options[place] ?? null);
+    return index === null ? null : (options[index] ?? null);
   }
 }

@@ -163,7 +163,7 @@ describe('ResultsHandlerService', () => {
     const wire = { mc: 1, lct: 2, hs: { FULLTIME: 9 }, as: { FULLTIME: 0 } };
     const official = (more: object) =>
       pushed.next({ type: 'OFFICIAL_RESULT', data: [{ ...entry(1, 'S'), ...more }] });
-    const scoreOf = (place: number) => map.get('S')![place]!.matchResult?.homeStat?.['FULLTIME'];
+    const scoreOf = (index: number) => map.get('S')![index]!.matchResult?.homeStat?.['FULLTIME'];
 
     it('updates only the row of its match', () => {
       showDay(entry(1, 'S'), entry(2, 'S'));

@@ -15,10 +15,10 @@ describe('NavService', () => {
   });
 
   it('publishes every new route once', () => {
-    const places: string[] = [];
-    nav.getCurrentRouteUrlAsObservable().subscribe(({ currentRoute }) => places.push(currentRoute));
+    const routes: string[] = [];
+    nav.getCurrentRouteUrlAsObservable().subscribe(({ currentRoute }) => routes.push(currentRoute));
     ['/', '/sr/a', '/sr/a', '', '/sr/b'].forEach((address) => nav.updateCurrentRouteUrl(address));
-    expect(places).toEqual([AppNavigationRoutes.HOME, '/sr/a', '/sr/b']);
+    expect(routes).toEqual([AppNavigationRoutes.HOME, '/sr/a', '/sr/b']);
   });
 
   it.each([

@@ -29,12 +29,12 @@ export class NavService {
   }
 
   isCurrentRoute(path: string): boolean {
-    return isSamePlace(this.router.url, path);
+    return isSameRoute(this.router.url, path);
   }
 
   /** Like `isCurrentRoute`, but ignores the query of the current URL. */
   isLikeCurrentRoute(path: string): boolean {
-    return isSamePlace(this.router.url.split('?')[0]!, path);
+    return isSameRoute(this.router.url.split('?')[0]!, path);
   }
 
   isLeftMenuTopPrematchSelected(): boolean {
@@ -45,6 +45,6 @@ export class NavService {
   }
 }
 
-function isSamePlace(address: string, path: string): boolean {
+function isSameRoute(address: string, path: string): boolean {
   return address === path || address === `/${path}`;
 }

@@ -12,8 +12,8 @@ afterEach(() => void vi.useRealTimers());
 it('updates visible rows at once, and then the others by their distance', () => {
   const height = window.innerHeight / 2;
   let top = 4 * height;
-  const rows = Array.from({ length: ROWS }, (_, place) => ({
-    getBoundingClientRect: () => new DOMRect(0, place * height - top + 1, 100, height - 2),
+  const rows = Array.from({ length: ROWS }, (_, index) => ({
+    getBoundingClientRect: () => new DOMRect(0, index * height - top + 1, 100, height - 2),
   })) as Element[];
   const market = signal('a');
   const of = TestBed.runInInjectionContext(() => nearestFirst(market, () => rows));
@@ -23,7 +23,7 @@ it('updates visible rows at once, and then the others by their distance', () => 
       vi.advanceTimersByTime(FRAME);
       TestBed.tick();
     }
-    return rows.map((_, place) => of(place)).join('');
+    return rows.map((_, index) => of(index)).join('');
   };
   expect(shown()).toBe('aaaaaaaaaaaa');
   market.set('b');

@@ -39,9 +39,9 @@ describe('CaptchaService', () => {
       render,
       reset,
     };
-    const place = document.createElement('div');
+    const container = document.createElement('div');
     const onToken = vi.fn();
-    const rendered = captcha.render(place, onToken);
+    const rendered = captcha.render(container, onToken);
     document.querySelector('script[src$="render=explicit"]')!.dispatchEvent(new Event('load'));
     const empty = await rendered;
     const [, box] = render.mock.lastCall as never as [unknown, Record<string, (token?: string) => void>];

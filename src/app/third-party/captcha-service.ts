@@ -7,7 +7,7 @@ import { addScript, pageGlobals, withQuery } from './page-elements';
 interface Captcha {
   ready(call: () => void): void;
   execute(key: string, options: { readonly action: string }): PromiseLike<string>;
-  render(place: HTMLElement, options: Readonly<Record<string, unknown>>): number;
+  render(container: HTMLElement, options: Readonly<Record<string, unknown>>): number;
   reset(box: number): void;
 }
 
@@ -30,11 +30,11 @@ export class CaptchaService {
    * Renders a checkbox. Calls `onToken` with the token when the user ticks it, and with null when the token
    * expires. Returns a function that resets the checkbox.
    */
-  async render(place: HTMLElement, onToken: (token: string | null) => void): Promise<() => void> {
+  async render(container: HTMLElement, onToken: (token: string | null) => void): Promise<() => void> {
     const sitekey = this.key('recaptchaPublicKey');
     const captcha = await this.load('explicit');
     const expired = () => onToken(null);
-    const box = captcha.render(place, { sitekey, callback: onToken, 'expired-callback': expired });
+    const box = captcha.render(container, { sitekey, callback: onToken, 'expired-callback': expired });
     return () => captcha.reset(box);
   }
 

@@ -1,8 +1,8 @@
-export type Place = 'head start' | 'head end' | 'body start' | 'body end';
+export type ElementPosition = 'head start' | 'head end' | 'body start' | 'body end';
 
 /** Adds an element for a third party to the page. Values become attributes or text, never markup. */
 export function addElement<K extends keyof HTMLElementTagNameMap>(
-  place: Place,
+  position: ElementPosition,
   tag: K,
   attributes: Readonly<Record<string, string>>,
   text = '',
@@ -10,19 +10,19 @@ export function addElement<K extends keyof HTMLElementTagNameMap>(
   const element = document.createElement(tag);
   for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, value);
   element.textContent = text;
-  const parent = place.startsWith('head') ? document.head : document.body;
-  if (place.endsWith('start')) parent.prepend(element);
+  const parent = position.startsWith('head') ? document.head : document.body;
+  if (position.endsWith('start')) parent.prepend(element);
   else parent.append(element);
   return element;
 }
 
 /** Adds the data that a party was sent to the page as JSON, which browsers do not execute. */
-export function addDataElement(place: Place, id: string, data: unknown): void {
-  addElement(place, 'script', { id, type: 'application/json' }, JSON.stringify(data));
+export function addDataElement(position: ElementPosition, id: string, data: unknown): void {
+  addElement(position, 'script', { id, type: 'application/json' }, JSON.stringify(data));
 }
 
 interface ScriptOptions {
-  readonly place?: Place;
+  readonly position?: ElementPosition;
   readonly attributes?: Readonly<Record<string, string>>;
   readonly onLoad?: () => void;
   readonly onError?: () => void;
@@ -45,12 +45,12 @@ export const isScriptLoaded = (address: string) =>
  */
 export function addScript(
   address: string,
-  { place = 'head end', attributes, onLoad, onError }: ScriptOptions = {},
+  { position = 'head end', attributes, onLoad, onError }: ScriptOptions = {},
 ): boolean {
   let load = loads.get(address);
   const isMissing = !isScriptLoaded(address);
   if (!load || isMissing) {
-    const script = addElement(place, 'script', { ...attributes, src: address });
+    const script = addElement(position, 'script', { ...attributes, src: address });
     const done = new Promise((resolve) => script.addEventListener('load', resolve));
     script.addEventListener('error', () => script.remove());
     load = { script, done };
@@ -73,7 +73,7 @@ export const PIXEL = { width: '1', height: '1', alt: '', style: 'display:none' }
  * treat it as plain text and request nothing in it.
  */
 export function addNoscript(
-  place: Place,
+  position: ElementPosition,
   attributes: Readonly<Record<string, string>>,
   tag: 'iframe' | 'img',
   ...elements: readonly Readonly<Record<string, string>>[]
@@ -84,7 +84,7 @@ export function addNoscript(
     for (const [name, value] of Object.entries(values)) element.setAttribute(name, value);
     return element.outerHTML;
   });
-  addElement(place, 'noscript', attributes, markup.join(''));
+  addElement(position, 'noscript', attributes, markup.join(''));
 }
 
 /** Appends a query string. Its values are URL-encoded. */

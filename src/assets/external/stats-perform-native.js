@@ -6,8 +6,8 @@ import { playerElement } from './player-element.js';
  * "#".
  */
 const settings = Object.fromEntries(new URLSearchParams(location.search));
-const place = document.getElementById('app');
-if (place && (await isAllowed(settings.scriptUrl))) place.replaceChildren(playerElement(settings));
+const container = document.getElementById('app');
+if (container && (await isAllowed(settings.scriptUrl))) container.replaceChildren(playerElement(settings));
 
 async function isAllowed(address) {
   const answer = await fetch('../../properties');

@@ -14,7 +14,7 @@ export function giftGameAddress(
     return `${template}?username=${name}&game_gift_code=${giftCode}&uuid=${uuid}&code=${code}`;
   const values = { username: name, game_gift_code: giftCode, uuid, code };
   return Object.entries(values).reduce(
-    (address, [place, value]) => address.replace(`$${place}$`, () => value),
+    (address, [key, value]) => address.replace(`$${key}$`, () => value),
     template,
   );
 }

@@ -212,7 +212,7 @@ export function exefeedSheets(
   const line = (key: SheetText, value: RawValue) => hasValue(value) && row(`${translate(key)}:`, value);
   const money = (key: SheetText, value: RawValue) => hasValue(value) && line(key, `${value} ${ccy}`);
 
-  const selection = (one: ExefeedSelection, place: number) => {
+  const selection = (one: ExefeedSelection, index: number) => {
     const { market_code: market, band, selection_code: code, odd, amount } = one;
     const parts = [
       hasValue(market) && (hasValue(band) ? `${market} - ${band};` : String(market)),
@@ -220,10 +220,10 @@ export function exefeedSheets(
       hasValue(odd) && `${translate('global.odd')} ${odd};`,
       hasValue(amount) && `${translate('nsoft7.ticket.amount')}: ${amount} ${ccy};`,
     ];
-    return row(`${translate('global.bet')} ${place + 1}:`, parts.filter(Boolean).join('\n'));
+    return row(`${translate('global.bet')} ${index + 1}:`, parts.filter(Boolean).join('\n'));
   };
-  const keno = (bet: ExefeedBet, place: number) => [
-    row(`${translate('global.bet')} ${place + 1}:`, ''),
+  const keno = (bet: ExefeedBet, index: number) => [
+    row(`${translate('global.bet')} ${index + 1}:`, ''),
     line('ticket_status.eTicket.alea.type.0.name', bet.selectedNumbers),
     line('profile.info.ticket.match.fix', bet.fixes),
     line('nx_tickets.preview.system', bet.systems),
@@ -238,11 +238,11 @@ export function exefeedSheets(
     money('max_withdraw_all', info.max_payout),
     money('nsoft7.ticket.win', info.payout),
   ]);
-  const bets = (ticket.bets ?? []).map((bet, place) =>
+  const bets = (ticket.bets ?? []).map((bet, index) =>
     removeEmptyRows([
       line('l_transaction.BINGO.ticketDetails.ROUND_NUMBER', bet.round),
       line('payment.date', bet.kot),
-      ...(KENO.includes(game) ? keno(bet, place) : (bet.selections ?? []).map(selection)),
+      ...(KENO.includes(game) ? keno(bet, index) : (bet.selections ?? []).map(selection)),
     ]),
   );
   return [{ title: String(info.application ?? '').toUpperCase(), blocks: [head, ...bets] }];

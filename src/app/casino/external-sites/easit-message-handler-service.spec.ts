@@ -114,10 +114,10 @@ describe('EasitMessageHandlerService', () => {
       bridge.setup(frame, scroller);
       window.dispatchEvent(new Event('resize'));
       scroller.dispatchEvent(new Event('scroll'));
-      const place = { viewportHeight, scrollTop: 70 };
+      const position = { viewportHeight, scrollTop: 70 };
       expect(messages).toEqual([
-        { type: 'p2l.viewportDetails', viewportWidth: width, orientation, ...place },
-        { type: 'p2l.scrollTopChange', ...place },
+        { type: 'p2l.viewportDetails', viewportWidth: width, orientation, ...position },
+        { type: 'p2l.scrollTopChange', ...position },
       ]);
     },
   );

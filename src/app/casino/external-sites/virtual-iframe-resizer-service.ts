@@ -46,7 +46,7 @@ export class VirtualIframeResizerService {
 
   initLuckyIFrameResizer(): void {
     if (!this.address || this.ready.value) return;
-    addScript(this.address, { place: 'head start', onLoad: () => this.ready.next(true) });
+    addScript(this.address, { position: 'head start', onLoad: () => this.ready.next(true) });
   }
 
   isReady(): Observable<boolean> {

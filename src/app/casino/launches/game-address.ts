@@ -9,13 +9,16 @@ export type Values = Readonly<Record<string, string | number | boolean | null | 
  */
 export function fillAddress(template: string | null | undefined, values: Values): string {
   const left = new Map(Object.entries(values));
-  return (template ?? '').replace(/\$(?:(\w+)\$|\{(\w+)\})/g, (place, plain?: string, braced?: string) => {
-    const name = (plain ?? braced)!;
-    if (!left.has(name)) return place;
-    const value = left.get(name);
-    left.delete(name);
-    return String(value ?? null);
-  });
+  return (template ?? '').replace(
+    /\$(?:(\w+)\$|\{(\w+)\})/g,
+    (placeholder, plain?: string, braced?: string) => {
+      const name = (plain ?? braced)!;
+      if (!left.has(name)) return placeholder;
+      const value = left.get(name);
+      left.delete(name);
+      return String(value ?? null);
+    },
+  );
 }
 
 /** Returns the address, or throws if it isn't set. Parameters without a site would open a page of this client. */

@@ -8,7 +8,7 @@ import { languageIn } from './provider-languages';
 /** Functions of the provider's script. */
 interface WidgetLibrary {
   addWidget(options: unknown): void;
-  cleanLayOut(place: { readonly container: string }): void;
+  cleanLayOut(options: { readonly container: string }): void;
 }
 
 const CONTAINER = 'magicwin_container';

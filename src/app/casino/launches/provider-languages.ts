@@ -24,6 +24,6 @@ export const getBetRadarGameLang = (language: string) => languageIn('betradar', 
 
 /** Returns the language with its country, such as "sr_RS". */
 export function getGlobalbetLocale(language: string): string {
-  const places: Names = { sr: 'rs', en: 'us' };
-  return `${language}_${(places[language] ?? language).toUpperCase()}`;
+  const countries: Names = { sr: 'rs', en: 'us' };
+  return `${language}_${(countries[language] ?? language).toUpperCase()}`;
 }

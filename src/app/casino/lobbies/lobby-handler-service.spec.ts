@@ -118,7 +118,7 @@ describe('LobbyHandlerService', () => {
     expect(searched).toEqual(['gol']);
   });
 
-  it('remembers the place in the casino, even if the storage of the device is full', () => {
+  it('remembers the open lobby and room, even if the storage of the device is full', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     lobby.setLobbyStateObservable({ lobbyCode: 'a' });
     expect(localStorage.getItem('lobbyState')).toBe('{"lobbyCode":"a"}');

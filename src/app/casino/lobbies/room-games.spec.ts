@@ -5,11 +5,11 @@ import { applyChange, copyOfGames, gamesOfRoom } from './room-games';
 
 const entry = (
   gameId: string,
-  places: Record<string, string | null> = {},
+  sortValues: Record<string, string | null> = {},
   sortPreference?: string,
 ): LobbyCasinoGame => ({
   casinoGame: { gameId, provider: 'FAZI', gameName: gameId } as CasinoGame,
-  casinoRooms: Object.entries(places).map(([code, iLobbyCasinoGameSortValue]) => ({
+  casinoRooms: Object.entries(sortValues).map(([code, iLobbyCasinoGameSortValue]) => ({
     code,
     iLobbyCasinoGameSortValue,
     sortPreference,

@@ -49,10 +49,10 @@ describe('InAppBrowserService', () => {
     ['openExternalLinkInDefaultBrowser', 'ios', '_top'],
     ['openExternalLinkInCurrentTab', 'web', '_self'],
     ['openExternalLinkInModal', 'web', 'frame'],
-  ] as const)('%s on %s publishes the link, then opens it in %s', async (operation, system, place) => {
+  ] as const)('%s on %s publishes the link, then opens it in %s', async (operation, system, target) => {
     await browserOn(system)[operation]('https://site.example');
     await vi.waitFor(() => expect(events).toHaveLength(2));
-    expect(events).toEqual(['announced https://site.example', `${place} https://site.example`]);
+    expect(events).toEqual(['announced https://site.example', `${target} https://site.example`]);
   });
 
   it.each(OPERATIONS)('%s refuses a link that would run a script', async (operation) => {

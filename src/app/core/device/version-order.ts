@@ -5,8 +5,8 @@
 export function compareVersions(a: string, b: string): 1 | 0 | -1 {
   const left = a.split('.');
   const right = b.split('.');
-  for (let place = 0; place < Math.min(left.length, right.length); place++) {
-    const difference = parseInt(left[place]!, 10) - parseInt(right[place]!, 10);
+  for (let i = 0; i < Math.min(left.length, right.length); i++) {
+    const difference = parseInt(left[i]!, 10) - parseInt(right[i]!, 10);
     if (difference) return difference > 0 ? 1 : -1;
   }
   return Math.sign(left.length - right.length) as 1 | 0 | -1;

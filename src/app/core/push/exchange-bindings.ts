@@ -1,16 +1,16 @@
-/** A user's place in the platform's hierarchy. */
-interface Place {
+/** A user's position in the platform's hierarchy. */
+interface HierarchyPosition {
   readonly group?: string | null;
   readonly location?: string | null;
   readonly terminal?: string | null;
 }
 
-export interface PushUser extends Place {
+export interface PushUser extends HierarchyPosition {
   readonly uuid: string;
 }
 
 /** A second user whose messages this device receives, too. The record is not stored by this application. */
-export interface CoUser extends Place {
+export interface CoUser extends HierarchyPosition {
   readonly iUserUuid: string;
 }
 
@@ -18,7 +18,7 @@ export interface ExchangeBinding {
   readonly exchange: string;
   readonly routingKey: string;
   /** Sent in the headers of the subscription. */
-  readonly place: Readonly<Record<keyof Place, string>>;
+  readonly position: Readonly<Record<keyof HierarchyPosition, string>>;
 }
 
 /** Returns everything that the channel subscribes to, in order. Visitors get only the messages for everybody. */
@@ -27,16 +27,20 @@ export function exchangeBindings(
   coUser: CoUser | null,
   jackpotKeys: readonly string[],
 ): ExchangeBinding[] {
-  const place = placeOf(user);
-  const bind = (exchange: string, routingKey: string, at = place) => ({ exchange, routingKey, place: at });
+  const position = positionHeaders(user);
+  const bind = (exchange: string, routingKey: string, at = position) => ({
+    exchange,
+    routingKey,
+    position: at,
+  });
   return [
     bind('VUDO_ALL', '#'),
     bind('VUDO_CO_PARAMETER_ROOT', '#'),
-    bind('VUDO_CO_PARAMETER_GROUP', place.group),
-    bind('VUDO_CO_PARAMETER_LOCATION', place.location),
-    ...(place.terminal ? [bind('VUDO_CO_PARAMETER_TERMINAL', place.terminal)] : []),
+    bind('VUDO_CO_PARAMETER_GROUP', position.group),
+    bind('VUDO_CO_PARAMETER_LOCATION', position.location),
+    ...(position.terminal ? [bind('VUDO_CO_PARAMETER_TERMINAL', position.terminal)] : []),
     ...(user ? [bind('VUDO_CO_PARAMETER_IUSER', user.uuid), bind('VUDO_LIVE_USER', user.uuid)] : []),
-    ...(coUser ? [bind('VUDO_LIVE_USER', coUser.iUserUuid, placeOf(coUser))] : []),
+    ...(coUser ? [bind('VUDO_LIVE_USER', coUser.iUserUuid, positionHeaders(coUser))] : []),
     ...jackpotKeys.map((key) => bind('VUDO_JACKPOT', key)),
   ];
 }
@@ -51,6 +55,10 @@ export function parseCoUser(text: string | null): CoUser | null {
   }
 }
 
-function placeOf(at: Place | null): ExchangeBinding['place'] {
-  return { terminal: at?.terminal ?? '', location: at?.location ?? '', group: at?.group ?? '' };
+function positionHeaders(position: HierarchyPosition | null): ExchangeBinding['position'] {
+  return {
+    terminal: position?.terminal ?? '',
+    location: position?.location ?? '',
+    group: position?.group ?? '',
+  };
 }

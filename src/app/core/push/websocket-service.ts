@@ -278,11 +278,11 @@ export class WebsocketService {
     this.subscribedJackpots = new Set(jackpots);
     const coUser = parseCoUser(localStorage.getItem('AuthState'));
     const bindings = exchangeBindings(user, coUser, jackpots);
-    bindings.forEach(({ exchange, routingKey, place }, i) => {
+    bindings.forEach(({ exchange, routingKey, position }, i) => {
       this.headers = {
         lang: this.locale.getLocale() ?? '',
         userUuid: user?.uuid ?? '',
-        ...place,
+        ...position,
         version: 'v3',
         id: `sub-${i}`,
         'x-queue-name': queue,

@@ -11,7 +11,7 @@ export interface IUserInfo {
   readonly code?: string;
   readonly bankAccount?: string | null;
   /**
-   * `group`, `location` and `terminal` are the user's place in the platform's hierarchy. Parameters are pushed
+   * `group`, `location` and `terminal` are the user's position in the platform's hierarchy. Parameters are pushed
    * for each of them.
    */
   readonly group: string;

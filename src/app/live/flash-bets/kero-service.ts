@@ -59,7 +59,7 @@ export class KeroService {
   /** Loads the script only once. If loading fails, the next call tries again. */
   loadWidgetScript(): void {
     if (this.scriptUrl && !this.scriptReady.value) {
-      addScript(this.scriptUrl, { place: 'body end', onLoad: () => this.scriptReady.next(true) });
+      addScript(this.scriptUrl, { position: 'body end', onLoad: () => this.scriptReady.next(true) });
     }
   }
 
@@ -159,7 +159,7 @@ export class KeroService {
     listenTo('pregameEvents', this.prematchEvents);
     listenTo('liveEvents', this.liveEvents);
     document.body.append(Object.assign(banner, { config }));
-    addScript(this.bannerScriptUrl, { place: 'body end' });
+    addScript(this.bannerScriptUrl, { position: 'body end' });
   }
 
   /** The numbers of markets come only from the latest report, which replaces those of all earlier ones. */

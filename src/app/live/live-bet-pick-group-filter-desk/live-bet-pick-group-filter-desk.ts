@@ -17,7 +17,7 @@ const ALL = 'all';
         <button
           type="button"
           [class]="'page-toolbar--groups oddsGroupCount-' + group.cells + ' oddsGroupIndex-' + ($index + 1)"
-          [class.selected]="place() === $index + 1"
+          [class.selected]="selectedColumn() === $index + 1"
           (click)="updateColumn($index + 1)"
         >
           {{ group.name }}
@@ -33,7 +33,7 @@ export class LiveBetPickGroupFilterDesk {
   readonly column = input<number>();
   readonly selectedColumnOutput = output<number>();
 
-  protected readonly place = linkedSignal(() => this.column() ?? 1);
+  protected readonly selectedColumn = linkedSignal(() => this.column() ?? 1);
   protected readonly sportName = computed(() => {
     const sport = this.selectedSport() || ALL;
     return sport === ALL
@@ -42,11 +42,14 @@ export class LiveBetPickGroupFilterDesk {
   });
   protected readonly groups = computed(() => {
     this.betPicks.version();
-    const places = this.betPicks.getLiveTopBetPickGroupPositionList(this.selectedSport() || ALL, 'DEFAULT');
-    return (places ?? []).slice(0, 3).flatMap((place) => {
-      const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);
+    const positions = this.betPicks.getLiveTopBetPickGroupPositionList(
+      this.selectedSport() || ALL,
+      'DEFAULT',
+    );
+    return (positions ?? []).slice(0, 3).flatMap((position) => {
+      const group = this.betPicks.getBetPickGroupByKey(position.betPickGroupId);
       const name = this.captions.getBetPickOrGroupName(group?.name, ' ', '', '', '');
-      return group ? [{ id: group.id, name, cells: cellCount(place, group) }] : [];
+      return group ? [{ id: group.id, name, cells: cellCount(position, group) }] : [];
     });
   });
   private readonly betPicks = inject(BetPickService);
@@ -54,8 +57,8 @@ export class LiveBetPickGroupFilterDesk {
   private readonly translations = inject(TranslationsService);
   private readonly translate = inject(TranslateService);
 
-  protected updateColumn(place: number): void {
-    this.place.set(place);
-    this.selectedColumnOutput.emit(place);
+  protected updateColumn(column: number): void {
+    this.selectedColumn.set(column);
+    this.selectedColumnOutput.emit(column);
   }
 }

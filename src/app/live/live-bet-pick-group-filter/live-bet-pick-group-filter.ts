@@ -29,8 +29,8 @@ export class LiveBetPickGroupFilter {
   protected readonly names = computed(() => {
     this.betPicks.version();
     const sport = this.selectedSport();
-    const places = sport ? this.betPicks.getLiveTopBetPickGroupPositionList(sport, 'DEFAULT') : null;
-    return (places ?? []).map(({ betPickGroupId }) => {
+    const positions = sport ? this.betPicks.getLiveTopBetPickGroupPositionList(sport, 'DEFAULT') : null;
+    return (positions ?? []).map(({ betPickGroupId }) => {
       const name = this.betPicks.getBetPickGroupByKey(betPickGroupId)?.name;
       return this.captions.getBetPickOrGroupName(name, ' ', '', '', '') ?? '';
     });

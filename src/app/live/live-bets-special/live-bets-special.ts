@@ -10,7 +10,7 @@ import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import { BetLines } from '../../offer-view/bet-lines/bet-lines';
 import { scrollToFirstMarketOnChange } from '../../offer-view/scroll-to-first-market';
-import type { PlacedGroup } from '../../offer-view/market-blocks';
+import type { PositionedGroup } from '../../offer-view/market-blocks';
 import { MarketGroup } from '../../offer-view/market-group/market-group';
 import { renderInBatches } from '../../shared-ui/render-in-batches';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
@@ -42,7 +42,7 @@ export class LiveBetsSpecial {
     const line = this.selectedLine();
     return inPageOrder(this.groups())
       .filter(({ group }) => line === null || group.lineCode === line)
-      .flatMap((placed) => marketBlocks(this.liveMatch(), this.odds(), placed, this.catalogue));
+      .flatMap((positioned) => marketBlocks(this.liveMatch(), this.odds(), positioned, this.catalogue));
   });
   protected readonly rendered = renderInBatches(this.blocks, ({ key }) => key);
 
@@ -58,15 +58,15 @@ export class LiveBetsSpecial {
   private readonly odds = computed(() => this.live.getLiveBetMap(this.liveMatch().matchCode));
   private readonly phase = computed(() => this.live.getLiveResults(this.liveMatch().matchCode)?.phase);
   private readonly sport = computed(() => this.liveMatch().sport);
-  private readonly groups = computed((): PlacedGroup[] => {
+  private readonly groups = computed((): PositionedGroup[] => {
     const { betPicks } = this.catalogue;
     betPicks.version();
     const sport = this.sport();
-    const places = betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
-    return places.flatMap((place) => {
-      const group = betPicks.getBetPickGroupByKey(place.betPickGroupId);
+    const positions = betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
+    return positions.flatMap((position) => {
+      const group = betPicks.getBetPickGroupByKey(position.betPickGroupId);
       return group
-        ? [{ group, place, isPinned: this.favorites.isLiveGroupFav(sport, String(group.id)) }]
+        ? [{ group, position, isPinned: this.favorites.isLiveGroupFav(sport, String(group.id)) }]
         : [];
     });
   });

@@ -7,7 +7,7 @@ import type { LiveOdd } from '../../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import type { LiveCatalogue } from '../live-market';
-import type { PlacedGroup } from '../../offer-view/market-blocks';
+import type { PositionedGroup } from '../../offer-view/market-blocks';
 import { inPageOrder, marketBlocks, availableBetLines } from './live-market-blocks';
 
 const MATCH = { matchCode: 7, sport: 'S', home: 'Lions', away: 'Bears', leagueName: 'Cup' } as LiveHeader;
@@ -30,13 +30,13 @@ const odds = (tips: Record<string, Record<string, number | LiveOdd>>) =>
       ),
     ]),
   );
-const placed = (
+const positioned = (
   group: Partial<BetPickGroup>,
-  place: Partial<PlacedGroup['place']> = {},
+  position: Partial<PositionedGroup['position']> = {},
   isPinned = false,
-): PlacedGroup => ({
+): PositionedGroup => ({
   group: { id: 1, name: 'Goals', sport: 'S', tipTypes: [1, 2], ...group },
-  place: { betPickGroupId: group.id ?? 1, columnPosition: 1, picksPerRow: 2, ...place },
+  position: { betPickGroupId: group.id ?? 1, columnPosition: 1, picksPerRow: 2, ...position },
   isPinned,
 });
 
@@ -52,10 +52,10 @@ beforeEach(() => {
 
 test('sorts pinned groups first, then by their position on the page', () => {
   const groups = [
-    placed({ id: 1 }, { rowPosition: 3 }),
-    placed({ id: 2 }, { rowPosition: 1 }),
-    placed({ id: 3 }, { rowPosition: 9 }, true),
-    placed({ id: 4 }, { rowPosition: 2 }, true),
+    positioned({ id: 1 }, { rowPosition: 3 }),
+    positioned({ id: 2 }, { rowPosition: 1 }),
+    positioned({ id: 3 }, { rowPosition: 9 }, true),
+    positioned({ id: 4 }, { rowPosition: 2 }, true),
   ];
   expect(inPageOrder(groups).map(({ group }) => group.id)).toEqual([4, 3, 2, 1]);
 });
@@ -64,7 +64,7 @@ test('shows a header for every line of a market, or one for all lines', () => {
   const market = { name: 'Goals %s', handicapParam: 'total' };
   const open = odds({ 1: { '2.5': 1.8, '10.5': 1.1, '4.5': odd(2, { disabled: true }) }, 2: { '-1.5': 3 } });
   const blocks = (grouping: boolean) =>
-    marketBlocks(MATCH, open, placed(market, { grouping }), catalogue).map(({ name, rows }) => [
+    marketBlocks(MATCH, open, positioned(market, { grouping }), catalogue).map(({ name, rows }) => [
       name?.trim(),
       ...rows.map(({ specValue }) => specValue),
     ]);
@@ -83,15 +83,15 @@ test.each<[group: Partial<BetPickGroup>, line: string, shown: string | null]>([
   [{ displaySpecifiers: '{total}' }, 'total=2.25', '2.3'],
   [{}, '2.5', null],
 ])('for %j at line "%s", the header shows %s', (group, line, shown) => {
-  const place = placed(group, { specialValuePosition: 'H' });
-  const [block] = marketBlocks(MATCH, odds({ 1: { [line]: 2 } }), place, catalogue);
+  const market = positioned(group, { specialValuePosition: 'H' });
+  const [block] = marketBlocks(MATCH, odds({ 1: { [line]: 2 } }), market, catalogue);
   expect(block?.line).toBe(shown);
 });
 
 test('returns no block and no bet line for a closed market', () => {
-  const closed = placed({ id: 1, lineCode: 5 });
-  const halfOpen = placed({ id: 2, lineCode: 6, tipTypes: [3, 4] });
-  const open = placed({ id: 3, lineCode: 7, tipTypes: [4, 3] });
+  const closed = positioned({ id: 1, lineCode: 5 });
+  const halfOpen = positioned({ id: 2, lineCode: 6, tipTypes: [3, 4] });
+  const open = positioned({ id: 3, lineCode: 7, tipTypes: [4, 3] });
   const now = odds({ 1: { NULL: 0 }, 2: { NULL: odd(2, { liveBetStatus: 'S' }) }, 4: { NULL: 1.5 } });
   expect(marketBlocks(MATCH, now, closed, catalogue)).toEqual([]);
   expect(marketBlocks(MATCH, now, halfOpen, catalogue)).toHaveLength(1);

@@ -2,17 +2,18 @@ import type { BetLine, BetPickGroup } from '../../offer-data/catalogue/bet-pick-
 import { type LiveOddsMap, isUsableOdd } from '../../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { NO_LINE, hasSpecifiers } from '../../offer-data/odds/special-value';
-import { type MarketBlock, type PlacedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
+import { type MarketBlock, type PositionedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
 import { type LiveCatalogue, type LiveMarketRow, liveMarketRow } from '../live-market';
 
 /** A header on the page of a running match, with the odds below it. */
 export type LiveMarketBlock = MarketBlock<LiveMarketRow>;
 
 /** Sorts pinned groups first, then by their position on the page. */
-export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
+export function inPageOrder(groups: readonly PositionedGroup[]): PositionedGroup[] {
   return groups.toSorted(
     (a, b) =>
-      Number(b.isPinned) - Number(a.isPinned) || (a.place.rowPosition ?? 0) - (b.place.rowPosition ?? 0),
+      Number(b.isPinned) - Number(a.isPinned) ||
+      (a.position.rowPosition ?? 0) - (b.position.rowPosition ?? 0),
   );
 }
 
@@ -22,7 +23,7 @@ export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
  */
 export function availableBetLines(
   lines: readonly BetLine[],
-  groups: readonly PlacedGroup[],
+  groups: readonly PositionedGroup[],
   odds: LiveOddsMap | undefined,
 ): BetLine[] {
   const open = new Set(
@@ -37,16 +38,16 @@ export function availableBetLines(
 export function marketBlocks(
   match: LiveHeader,
   odds: LiveOddsMap | undefined,
-  placed: PlacedGroup,
+  positioned: PositionedGroup,
   catalogue: LiveCatalogue,
 ): LiveMarketBlock[] {
-  const { group, place } = placed;
+  const { group, position } = positioned;
   const nameAt = (line: string | null) =>
     catalogue.captions.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName);
   const rows = availableLines(odds, group.tipTypes).map((line) =>
-    liveMarketRow(match, odds, group, place, line === NO_LINE ? null : line, catalogue),
+    liveMarketRow(match, odds, group, position, line === NO_LINE ? null : line, catalogue),
   );
-  return createMarketBlocks(placed, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
+  return createMarketBlocks(positioned, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
 }
 
 /** Returns the open lines, sorted as text ("10.5" comes before "2.5") like on all screens of the offer. */
@@ -62,6 +63,6 @@ function availableLines(
  * Returns the line that the header shows, or `null` if the name already contains it or it has another position.
  */
 function headerLine(group: BetPickGroup, row: LiveMarketRow, { captions }: LiveCatalogue): string | null {
-  if (row.linePlace !== 'H' || !row.line || group.name.includes('%s')) return null;
+  if (row.linePosition !== 'H' || !row.line || group.name.includes('%s')) return null;
   return hasSpecifiers(row.specValue) ? captions.formatSpecialValue(row.line) : row.line;
 }

@@ -34,11 +34,11 @@ export class LiveBetsTopGroup {
   readonly matchIndexFromList = input<number | null>();
 
   protected readonly row = computed(() => {
-    const [group, place, match] = [this.group(), this.betPickGroupPosition(), this.liveMatch()];
+    const [group, position, match] = [this.group(), this.betPickGroupPosition(), this.liveMatch()];
     if (!group) return null;
     const odds = this.live.getLiveBetMap(match.matchCode);
-    const line = chosenLine(odds, group, place, this.catalogue);
-    return liveMarketRow(match, odds, group, place, line, this.catalogue);
+    const line = chosenLine(odds, group, position, this.catalogue);
+    return liveMarketRow(match, odds, group, position, line, this.catalogue);
   });
   private readonly group = computed(() => {
     this.catalogue.betPicks.version();

@@ -10,7 +10,7 @@ import { LiveOdd } from '../live-odd/live-odd';
   imports: [LiveOdd, SpecialValueColumn],
   template: `
     @let market = row();
-    @if (market.linePlace === 'L') {
+    @if (market.linePosition === 'L') {
       <qz-special-value-column [columnCount]="market.cellCount" [specialValue]="market.line" />
     }
     @for (cell of market.cells; track cell.tipType) {
@@ -26,17 +26,17 @@ import { LiveOdd } from '../live-odd/live-odd';
             [caption]="cell.caption"
             [label]="cell.label"
             [locked]="locked()"
-            [displaySpecialValue]="market.linePlace === 'I'"
+            [displaySpecialValue]="market.linePosition === 'I'"
             [displaySpecifiers]="cell.displaySpecifiers"
             (click)="tapped.emit(cell)"
           />
         </div>
       }
-      @if (market.linePlace === 'C' && $first) {
+      @if (market.linePosition === 'C' && $first) {
         <qz-special-value-column [columnCount]="market.cellCount" [specialValue]="market.line" />
       }
     }
-    @if (market.linePlace === 'R') {
+    @if (market.linePosition === 'R') {
       <qz-special-value-column [columnCount]="market.cellCount" [specialValue]="market.line" />
     }
   `,

@@ -14,10 +14,10 @@ import { LiveMatch } from './live-match';
 it('keeps the markets of a row when the match enters another phase', () => {
   const header = signal({ matchCode: 1, sport: 'S', home: 'A' });
   const result = signal({ phase: 'FIRST_HALF' });
-  const places = (_: string, phase: string) => [{ betPickGroupId: phase, columnPosition: 1 }];
+  const positions = (_: string, phase: string) => [{ betPickGroupId: phase, columnPosition: 1 }];
   const betPicks = {
     version: () => 1,
-    getLiveTopBetPickGroupPositionList: places,
+    getLiveTopBetPickGroupPositionList: positions,
     getLiveSpecialBetPickGroupPositionList: () => [],
   };
   TestBed.configureTestingModule({
@@ -32,7 +32,7 @@ it('keeps the markets of a row when the match enters another phase', () => {
     ],
   });
   const template =
-    '{{ match().home }}: @for (place of groups(); track $index) { {{ place.betPickGroupId }} }';
+    '{{ match().home }}: @for (position of groups(); track $index) { {{ position.betPickGroupId }} }';
   TestBed.overrideComponent(LiveMatch, { set: { template, imports: [] } });
   const fixture = TestBed.createComponent(LiveMatch);
   const renderedText = () => {

@@ -44,26 +44,26 @@ export class LiveMatch {
   /** 0 if the match has flash bets but none at the moment, `undefined` if it has none at all. */
   protected readonly keroMarketCount = computed(() => this.kero.getNumberOfMarkets(this.match()));
   protected readonly groups = computed(() => {
-    const places = this.places();
+    const positions = this.positions();
     if (this.viewType() !== 'DESKTOP') {
-      return places.filter(({ columnPosition }) => columnPosition === Number(this.column()));
+      return positions.filter(({ columnPosition }) => columnPosition === Number(this.column()));
     }
     const isHome = this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
-    return places.slice(0, isHome ? 2 : 3);
+    return positions.slice(0, isHome ? 2 : 3);
   });
   protected readonly tipTypesBP = computed(() => {
     this.betPicks.version();
     const { sport } = this.liveMatch();
-    const places = this.betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
+    const positions = this.betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
     return new Set(
-      places.flatMap(
+      positions.flatMap(
         ({ betPickGroupId }) => this.betPicks.getBetPickGroupByKey(betPickGroupId)?.tipTypes ?? [],
       ),
     );
   });
   protected readonly displayedOddCount = computed(() => {
-    const place = this.places().find(({ columnPosition }) => columnPosition === Number(this.column()));
-    return place?.picksPerRow ?? 0;
+    const position = this.positions().find(({ columnPosition }) => columnPosition === Number(this.column()));
+    return position?.picksPerRow ?? 0;
   });
 
   private readonly live = inject(LiveMessageProcessorService);
@@ -83,13 +83,13 @@ export class LiveMatch {
     const matchCode = this.matchCode();
     return untracked(() => this.live.getLiveResults(matchCode)?.phase) ?? 'DEFAULT';
   });
-  private readonly places = computed(() => {
+  private readonly positions = computed(() => {
     this.betPicks.version();
     return this.betPicks.getLiveTopBetPickGroupPositionList(this.liveMatch().sport, this.phase()) ?? [];
   });
 
-  protected cellsOf(place: BetPickGroupPosition): number {
-    return cellCount(place, this.betPicks.getBetPickGroupByKey(place.betPickGroupId));
+  protected cellsOf(position: BetPickGroupPosition): number {
+    return cellCount(position, this.betPicks.getBetPickGroupByKey(position.betPickGroupId));
   }
 
   protected open(): void {

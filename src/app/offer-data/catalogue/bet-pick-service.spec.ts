@@ -141,7 +141,7 @@ describe('BetPickService', () => {
   describe('list columns', () => {
     const storeOrder = (...order: number[]) =>
       favorites.updateGroupFavoriteList(
-        order.map((id, place) => ({ ...group(id), orderNumber: place + 1, favorite: id === 13 })),
+        order.map((id, index) => ({ ...group(id), orderNumber: index + 1, favorite: id === 13 })),
       );
 
     it('keep the order of the layout, and start with the group in the first column position', () => {

@@ -154,17 +154,17 @@ export class BetPickService {
    */
   getPMTopBetPickGroupList(sport: Sport, bonusTip = false): OrderedBetPickGroup[] {
     const kind = bonusTip ? BetPageKind.BONUS_TIP : BetPageKind.PREMATCH_TOP;
-    const places = (this.positions(kind, sport) ?? []).flatMap((position) => {
+    const positionedGroups = (this.positions(kind, sport) ?? []).flatMap((position) => {
       const group = this.getBetPickGroupByKey(position.betPickGroupId);
       return group ? [{ position, group }] : [];
     });
     const order = this.favorites.groupFavoriteMap.get(sport ?? '');
-    const isOrderComplete = !!order && places.every(({ group }) => order.has(String(group.id)));
+    const isOrderComplete = !!order && positionedGroups.every(({ group }) => order.has(String(group.id)));
     if (order && !isOrderComplete && !bonusTip) {
       untracked(() => this.favorites.deleteSportFromGroupFavoriteMap(sport!));
     }
 
-    return places.map(({ position, group }) => {
+    return positionedGroups.map(({ position, group }) => {
       const chosen = isOrderComplete ? order.get(String(group.id)) : undefined;
       return {
         ...group,

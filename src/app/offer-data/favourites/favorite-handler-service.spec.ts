@@ -87,8 +87,8 @@ describe('FavoriteHandlerService', () => {
 describe('Favourites page', () => {
   it('sorts sports by their configured order, then by code; sports without an order come last', () => {
     const matches = ['X', 'T', 'S', 'B', 'S', 'A'].map((sport, code) => match(code, { sport }));
-    const places: Record<string, number> = { S: 1, T: 2, B: 2 };
-    const listed = sportsInOrder(matches, (sport) => places[sport] ?? null);
+    const orders: Record<string, number> = { S: 1, T: 2, B: 2 };
+    const listed = sportsInOrder(matches, (sport) => orders[sport] ?? null);
     expect(listed.map(({ sport, results }) => `${sport}${results}`)).toEqual(['S2', 'B1', 'T1', 'A1', 'X1']);
   });
 

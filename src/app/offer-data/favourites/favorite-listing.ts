@@ -22,8 +22,8 @@ export function sportsInOrder(
   return [...counts]
     .map(([sport, results]): FavoriteSport => ({ sport, order: orderOf(sport), results, open: 'minus' }))
     .sort((one, other) => {
-      const [place, otherPlace] = [one.order ?? Infinity, other.order ?? Infinity];
-      return place === otherPlace ? compareTexts(one.sport, other.sport) : place - otherPlace;
+      const [order, otherOrder] = [one.order ?? Infinity, other.order ?? Infinity];
+      return order === otherOrder ? compareTexts(one.sport, other.sport) : order - otherOrder;
     });
 }
 

@@ -39,11 +39,11 @@ export class LiveHelperService {
   getSpecValueForGroup(
     odds: LiveOddsMap | null | undefined,
     group: BetPickGroup | null | undefined,
-    place: BetPickGroupPosition | null | undefined,
+    position: BetPickGroupPosition | null | undefined,
   ): string | null {
     if (!odds || !group?.tipTypes) return null;
     const tipTypes = group.tipTypes.filter((tipType) => tipType != null).map(String);
-    return place?.specialBetValueAlgType === 'MIN'
+    return position?.specialBetValueAlgType === 'MIN'
       ? smallestLine(odds, tipTypes)
       : balancedLine(odds, tipTypes);
   }

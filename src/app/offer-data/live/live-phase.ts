@@ -1,6 +1,6 @@
 const ORDINALS = ['FIRST', 'SECOND', 'THIRD', 'FOURTH', 'FIFTH', 'SIXTH', 'SEVENTH', 'EIGHTH', 'NINTH'];
 
-function createNames(count: number, name: (place: number) => string): string[] {
+function createNames(count: number, name: (number: number) => string): string[] {
   return Array.from({ length: count }, (_, i) => name(i + 1));
 }
 

@@ -93,30 +93,30 @@ export class MatchOdds {
 
   remove(bet: StoredBet): void {
     this.map = undefined;
-    const place = this.betsWithOdds.indexOf(bet);
-    if (place >= 0) this.betsWithOdds.splice(place, 1);
+    const index = this.betsWithOdds.indexOf(bet);
+    if (index >= 0) this.betsWithOdds.splice(index, 1);
     if (this.bets.get(bet.id) === bet) this.bets.delete(bet.id);
   }
 
   /**
    * Removes the odds of the new bet from the bets that had them before. If one of those has none left, the new
-   * bet takes its place.
+   * bet takes its position.
    */
   private add(bet: StoredBet): void {
     const keys = bet.outcomes.map((outcome) => this.keyOf(outcome));
     const isTaken = (outcome: Outcome) => keys.includes(this.keyOf(outcome));
-    let place = this.betsWithOdds.length;
-    for (let i = place - 1; i >= 0; i--) {
+    let position = this.betsWithOdds.length;
+    for (let i = position - 1; i >= 0; i--) {
       const other = this.betsWithOdds[i]!;
       if (!isOfLine(other, bet.specialValue) || !other.outcomes.some(isTaken)) continue;
       other.values = other.values.filter((_, index) => !isTaken(other.outcomes[index]!));
       other.outcomes = other.outcomes.filter((outcome) => !isTaken(outcome));
       if (other.outcomes.length) continue;
       this.betsWithOdds.splice(i, 1);
-      place = i;
+      position = i;
     }
-    if (place === this.betsWithOdds.length) this.betsWithOdds.push(bet);
-    else this.betsWithOdds.splice(place, 0, bet);
+    if (position === this.betsWithOdds.length) this.betsWithOdds.push(bet);
+    else this.betsWithOdds.splice(position, 0, bet);
   }
 
   private createOddsMap(): LiveOddsMap {

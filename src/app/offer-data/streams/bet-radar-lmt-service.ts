@@ -114,17 +114,17 @@ export class BetRadarLmtService {
     callTracker(() => this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', settings));
   }
 
-  /** `place` is the last part of the container's class name: the match id, or an id that the component sets. */
+  /** `containerId` is the last part of the container's class name: the match id, or an id that the component sets. */
   private addClassicWidget(
-    place: TrackerMatchId,
+    containerId: TrackerMatchId,
     type: string,
     matchId: TrackerMatchId,
   ): ClassicHandle | undefined {
     if (!this.lmtInitialized() || !matchId) return undefined;
-    const stats = { matchId, container: `.lmt-container-stats-${place}`, showTitle: undefined };
+    const stats = { matchId, container: `.lmt-container-stats-${containerId}`, showTitle: undefined };
     const tracker = {
       matchId,
-      container: `.lmt-container-${place}`,
+      container: `.lmt-container-${containerId}`,
       collapse_enabled: false,
       pitchCrowd: true,
       showPitch: true,

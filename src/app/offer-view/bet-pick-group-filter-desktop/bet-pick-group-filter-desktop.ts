@@ -38,11 +38,11 @@ export class BetPickGroupFilterDesktop {
       this.viewType() === 'MOBILE' || this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
     return (this.betPicks.getPMTopBetPickGroupPositionList(this.sport(), 'DEFAULT') ?? [])
       .slice(0, isNarrow ? 1 : 3)
-      .flatMap((place) => {
-        const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);
+      .flatMap((position) => {
+        const group = this.betPicks.getBetPickGroupByKey(position.betPickGroupId);
         if (!group) return [];
         const name = this.captions.getBetPickOrGroupName(group.name, ' ', '', '', '');
-        return [{ id: group.id, name, cells: cellCount(place, group), place }];
+        return [{ id: group.id, name, cells: cellCount(position, group), position }];
       });
   });
   private readonly betPicks = inject(BetPickService);
@@ -54,7 +54,7 @@ export class BetPickGroupFilterDesktop {
   constructor() {
     effect(() => {
       const [first] = this.groups();
-      if (this.sport() && first) this.columnOutput.emit(first.place.columnPosition);
+      if (this.sport() && first) this.columnOutput.emit(first.position.columnPosition);
     });
   }
 }

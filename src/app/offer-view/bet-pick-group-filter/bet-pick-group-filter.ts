@@ -103,9 +103,9 @@ export class BetPickGroupFilter {
 
   protected choose(groupId: number): void {
     this.chosen.set(groupId);
-    const places = this.betPicks.getPMTopBetPickGroupPositionList(this.sport(), 'DEFAULT');
-    const place = places?.find(({ betPickGroupId }) => betPickGroupId === groupId);
-    if (place) this.columnOutput.emit(place.columnPosition);
+    const positions = this.betPicks.getPMTopBetPickGroupPositionList(this.sport(), 'DEFAULT');
+    const position = positions?.find(({ betPickGroupId }) => betPickGroupId === groupId);
+    if (position) this.columnOutput.emit(position.columnPosition);
   }
 
   protected toggleFavorites(): void {

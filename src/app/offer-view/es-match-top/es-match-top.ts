@@ -50,11 +50,11 @@ export class EsMatchTop {
   protected readonly rows = computed(() => {
     this.betPicks.version();
     const match = this.esMatch();
-    return this.shownPlaces().flatMap((shown) => {
-      const group = this.betPicks.getBetPickGroupByKey(shown.betPickGroupId);
+    return this.shownPositions().flatMap((position) => {
+      const group = this.betPicks.getBetPickGroupByKey(position.betPickGroupId);
       if (!group) return [];
-      const placed = { ...group, algType: shown.specialBetValueAlgType };
-      return [marketRow(match, placed, shown, { betPicks: this.betPicks, odds: this.odds })];
+      const groupWithAlgType = { ...group, algType: position.specialBetValueAlgType };
+      return [marketRow(match, groupWithAlgType, position, { betPicks: this.betPicks, odds: this.odds })];
     });
   });
   /** Up to three cells fit next to the names; more are shown below them. */
@@ -68,7 +68,7 @@ export class EsMatchTop {
    */
   protected readonly slipTips = computed(() => {
     this.route();
-    if (!this.places().length) return [];
+    if (!this.positions().length) return [];
     const shown = new Set(this.rows().flatMap(({ group }) => group.tipTypes ?? []));
     const match = untracked(() => this.tickets.getMatchFromTicket(this.esMatch().matchCode));
     return (match?.getTipTypesAsArray() ?? [])
@@ -97,16 +97,16 @@ export class EsMatchTop {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly route = inject(NavService).currentRoute;
   private readonly day = computed(() => dayOf(this.esMatch().kickOffTime));
-  private readonly places = computed(() => {
+  private readonly positions = computed(() => {
     this.betPicks.version();
     return this.betPicks.getPMTopBetPickGroupPositionList(this.esMatch().sport, 'DEFAULT') ?? [];
   });
-  private readonly shownPlaces = computed(() => {
-    const places = this.places();
+  private readonly shownPositions = computed(() => {
+    const positions = this.positions();
     if (!this.isDesktop()) {
-      return places.filter(({ columnPosition }) => columnPosition === Number(this.column()));
+      return positions.filter(({ columnPosition }) => columnPosition === Number(this.column()));
     }
-    return places.slice(0, this.markets());
+    return positions.slice(0, this.markets());
   });
 
   protected open(): void {

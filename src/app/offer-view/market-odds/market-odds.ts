@@ -9,7 +9,7 @@ import { SpecialValueColumn } from '../special-value-column/special-value-column
   selector: 'qz-market-odds',
   imports: [Odd, SpecialValueColumn],
   template: `
-    @if (row().linePlace === 'L') {
+    @if (row().linePosition === 'L') {
       <qz-special-value-column [columnCount]="row().cellCount" [specialValue]="row().line" />
     }
     @for (cell of row().cells; track $index) {
@@ -27,11 +27,11 @@ import { SpecialValueColumn } from '../special-value-column/special-value-column
         [matchListCategory]="category()"
         [matchIndexFromList]="matchIndexFromList()"
       />
-      @if (row().linePlace === 'C' && $first) {
+      @if (row().linePosition === 'C' && $first) {
         <qz-special-value-column [columnCount]="row().cellCount" [specialValue]="row().line" />
       }
     }
-    @if (row().linePlace === 'R') {
+    @if (row().linePosition === 'R') {
       <qz-special-value-column [columnCount]="row().cellCount" [specialValue]="row().line" />
     }
   `,

@@ -43,7 +43,7 @@ export class WithdrawalRequestCard {
 
   protected readonly active = inject(ActiveWithdrawal);
   protected readonly isBusy = signal(false);
-  protected readonly place = computed(() => {
+  protected readonly cashPoint = computed(() => {
     const point = this.active.cashPoint();
     return point && cashPointLabel(point);
   });

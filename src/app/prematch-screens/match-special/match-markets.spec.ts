@@ -4,16 +4,19 @@ import type { BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue
 import type { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import type { EsMatch, PrematchOdd } from '../../offer-data/prematch/es-match';
-import type { PlacedGroup } from '../../offer-view/market-blocks';
+import type { PositionedGroup } from '../../offer-view/market-blocks';
 import { offerBackend } from '../../../testing/offer-providers';
 import { matchBlocks } from './match-markets';
 
 const odd = (ov: number, s = 'U') => ({ ov, s, bpc: 1, bc: 1 }) as PrematchOdd;
 const match = (more: Partial<EsMatch>) =>
   ({ id: 1, matchCode: 7, sport: 'S', home: 'Lions', away: 'Bears', leagueName: 'Cup', ...more }) as EsMatch;
-const placed = (group: Partial<BetPickGroup>, place: Partial<PlacedGroup['place']> = {}): PlacedGroup => ({
+const positioned = (
+  group: Partial<BetPickGroup>,
+  position: Partial<PositionedGroup['position']> = {},
+): PositionedGroup => ({
   group: { id: 1, name: 'Goals %s', sport: 'S', tipTypes: [1, 2], handicapParam: 'total', ...group },
-  place: { betPickGroupId: 1, columnPosition: 1, picksPerRow: 2, ...place },
+  position: { betPickGroupId: 1, columnPosition: 1, picksPerRow: 2, ...position },
   isPinned: false,
 });
 
@@ -22,7 +25,7 @@ beforeEach(() => {
   offerBackend();
   catalogue = { betPicks: {} as BetPickService, odds: TestBed.inject(PrematchBetService) };
 });
-const renderMarket = (shownMatch: EsMatch, market: PlacedGroup) =>
+const renderMarket = (shownMatch: EsMatch, market: PositionedGroup) =>
   matchBlocks(shownMatch, market, catalogue).map(({ name, line, rows }) => [
     name?.trim(),
     line,
@@ -38,20 +41,20 @@ test('shows a row for each line at which one of the first outcomes can be bet on
     },
   });
   const tipTypes = [1, 2, 3, 4];
-  expect(renderMarket(offered, placed({ tipTypes }, { grouping: false }))).toEqual([
+  expect(renderMarket(offered, positioned({ tipTypes }, { grouping: false }))).toEqual([
     ['Goals 10.5', null, [['10.5', 1.1, null, null, null]]],
     ['Goals 2.5', null, [['2.5', 1.8, 2.1, null, null]]],
   ]);
-  const grouped = placed({ tipTypes, hidePicksWithoutOdd: true }, { grouping: true });
+  const grouped = positioned({ tipTypes, hidePicksWithoutOdd: true }, { grouping: true });
   expect(renderMarket(offered, grouped)).toEqual([['Goals', null, [['10.5', 1.1], ['2.5', 1.8, 2.1]]]]); // prettier-ignore
 });
 
 test('shows the line from the parameters of a match without lines, in the header if configured', () => {
   const offered = match({ odds: { 1: 1.8, 2: 2 }, params: { total: 2.5 } });
-  const header = placed({ name: 'Goals' }, { specialValuePosition: 'H' });
-  const grouped = { ...header, place: { ...header.place, grouping: true } };
+  const header = positioned({ name: 'Goals' }, { specialValuePosition: 'H' });
+  const grouped = { ...header, position: { ...header.position, grouping: true } };
   for (const market of [header, grouped]) {
     expect(renderMarket(offered, market)).toEqual([['Goals', '2.5', [['2.5', 1.8, 2]]]]);
   }
-  expect(renderMarket(offered, placed({ handicapParam: 'other' }))[0]?.[2]).toEqual([[null, 1.8, 2]]);
+  expect(renderMarket(offered, positioned({ handicapParam: 'other' }))[0]?.[2]).toEqual([[null, 1.8, 2]]);
 });

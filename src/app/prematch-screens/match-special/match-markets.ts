@@ -3,7 +3,7 @@ import type { BetPickService } from '../../offer-data/catalogue/bet-pick-service
 import type { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import { NO_LINE } from '../../offer-data/odds/special-value';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
-import { type MarketBlock, type PlacedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
+import { type MarketBlock, type PositionedGroup, createMarketBlocks } from '../../offer-view/market-blocks';
 import { type MarketRow, lineOfParams, lineText, marketRowAt } from '../../offer-view/market-row';
 
 /** A line is shown only if one of this many first outcomes of its market can be bet on. */
@@ -35,19 +35,19 @@ export function availableBetLines(
 /** Returns the headers and rows that the match page shows for one market. */
 export function matchBlocks(
   match: EsMatch,
-  placed: PlacedGroup,
+  positioned: PositionedGroup,
   catalogue: Catalogue,
 ): MarketBlock<MarketRow>[] {
-  const { group, place } = placed;
+  const { group, position } = positioned;
   const { odds } = catalogue;
   const isMixed = group.displayType === 'MM';
   const lines = isMixed
     ? [lineText(match, group, group.picks?.[0]?.specValue, odds)]
     : linesOf(match, group, odds);
-  const rows = lines.map((line) => marketRowAt(match, group, place, line, catalogue));
-  return createMarketBlocks(placed, rows, {
+  const rows = lines.map((line) => marketRowAt(match, group, position, line, catalogue));
+  return createMarketBlocks(positioned, rows, {
     nameAt: (line) => odds.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName),
-    lineOf: ({ linePlace, line }) => (linePlace === 'H' && !match.betMap ? line : null),
+    lineOf: ({ linePosition, line }) => (linePosition === 'H' && !match.betMap ? line : null),
   });
 }
 

@@ -76,10 +76,10 @@ export class MatchSpecial {
     this.betPicks.version();
     const match = this.match.value();
     if (!match) return [];
-    const places = this.betPicks.getPMSpecialBetPickGroupPositionList(match.sport, 'DEFAULT') ?? [];
-    return places.flatMap((place) => {
-      const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);
-      return group && hasOdds(match, group, this.odds) ? [{ group, place }] : [];
+    const positions = this.betPicks.getPMSpecialBetPickGroupPositionList(match.sport, 'DEFAULT') ?? [];
+    return positions.flatMap((position) => {
+      const group = this.betPicks.getBetPickGroupByKey(position.betPickGroupId);
+      return group && hasOdds(match, group, this.odds) ? [{ group, position }] : [];
     });
   });
   private readonly showsDuels =

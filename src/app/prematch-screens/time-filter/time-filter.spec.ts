@@ -9,11 +9,11 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   ['today', 0, ['hours 0 to 23', 'day 1']],
   ['tomorrow', 1, []],
-])('left open past midnight with %s selected, emits $2', (_, place, expected) => {
+])('left open past midnight with %s selected, emits $2', (_, index, expected) => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const filter = TestBed.createComponent(TimeFilter);
   filter.detectChanges();
-  filter.nativeElement.querySelectorAll('button')[place].click();
+  filter.nativeElement.querySelectorAll('button')[index].click();
   const emitted: string[] = [];
   filter.componentInstance.selectedDayOutput.subscribe((day) => emitted.push(`day ${day.getDate()}`));
   filter.componentInstance.selectedTimeOutput.subscribe(({ lower, upper }) =>

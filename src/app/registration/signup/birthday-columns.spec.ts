@@ -14,4 +14,4 @@ it.each([
   [[30, 1, 95], '1995-02-28'],
   [[30, 1, 96], '1996-02-29'],
   [[30, 11, 96], '1996-12-31'],
-])('the columns %j return %s', (places, day) => expect(birthdayAt(places)).toBe(day));
+])('the columns %j return %s', (indexes, day) => expect(birthdayAt(indexes)).toBe(day));

@@ -25,9 +25,9 @@ export function hasInvalidDate(typed: string): boolean {
 export function parsePersonalNumber(number: string): PersonalNumberData | null {
   const parts = /^(\d\d)(\d\d)(\d{3})\d\d(\d{3})\d$/.exec(number);
   if (!parts || hasInvalidDate(number)) return null;
-  const [, day, month, year, place] = parts;
+  const [, day, month, year, serialNumber] = parts;
   const century = Number(year) >= 900 ? 1 : 2;
-  return { dateOfBirth: `${century}${year}-${month}-${day}`, gender: Number(place) > 499 ? 'F' : 'M' };
+  return { dateOfBirth: `${century}${year}-${month}-${day}`, gender: Number(serialNumber) > 499 ? 'F' : 'M' };
 }
 
 function isOutOfRange(digits: string, highest: number): boolean {

@@ -70,7 +70,7 @@ export class DocumentConverter {
       DEFAULT_IMAGE_SIZE;
     const blob = await renderSheet({
       pictures,
-      place: { width: maxSizeOf('Width'), height: maxSizeOf('Height') },
+      maxSize: { width: maxSizeOf('Width'), height: maxSizeOf('Height') },
       type: `image/${type}`,
       sizeLimit: MAX_DOCUMENT_SIZE,
       ...order,

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { drawSheet } from './document-sheet';
 
-const PLACE = { width: 600, height: 600 };
+const MAX_SIZE = { width: 600, height: 600 };
 
 /** The images are replaced by their sizes. `bytes` contains the file sizes that the writes return. */
 async function draw(
@@ -12,10 +12,10 @@ async function draw(
 ) {
   const steps: string[] = [];
   const pictures = sizes.map((size) => size as unknown as Blob);
-  const order = { pictures, place: PLACE, divisor, isTrimmed, type: 'image/png', sizeLimit: 100 };
+  const order = { pictures, maxSize: MAX_SIZE, divisor, isTrimmed, type: 'image/png', sizeLimit: 100 };
   const pen = {
     fillRect: () => undefined,
-    drawImage: (_picture: object, ...place: number[]) => steps.push(place.join(' ')),
+    drawImage: (_picture: object, ...position: number[]) => steps.push(position.join(' ')),
   };
   await drawSheet(order, {
     open: async (file) => {
@@ -46,7 +46,7 @@ it.each([
     false,
     ['600 x 1200', '0 0 450 600', '0 600 450 600'],
   ],
-] as const)('draws %s in its place', async (_what, sizes, isTrimmed, steps) => {
+] as const)('draws %s at its position', async (_what, sizes, isTrimmed, steps) => {
   expect(await draw(sizes, isTrimmed)).toEqual([...steps, 'image/png 1']);
 });
 

@@ -2,8 +2,8 @@
 export interface SheetOrder {
   readonly pictures: readonly Blob[];
   /** Maximum size of each image. They are drawn below each other. */
-  readonly place: { readonly width: number; readonly height: number };
-  /** If set, the width and height of each image are divided by it instead of being fitted into `place`. */
+  readonly maxSize: { readonly width: number; readonly height: number };
+  /** If set, the width and height of each image are divided by it instead of being fitted into `maxSize`. */
   readonly divisor?: number;
   /** Crops the result to the size of its only image. */
   readonly isTrimmed?: boolean;
@@ -31,17 +31,17 @@ export interface SheetTools<S extends Sheet = Sheet> {
   write(sheet: S, type: string, quality: number): Promise<Blob>;
 }
 
-/** Draws the images upright, as large as `place` allows. */
+/** Draws the images upright, as large as `maxSize` allows. */
 export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
-  const { pictures, place, divisor, isTrimmed, type, sizeLimit } = order;
+  const { pictures, maxSize, divisor, isTrimmed, type, sizeLimit } = order;
   const opened = await Promise.all(pictures.map((picture) => tools.open(picture)));
   const drawn = opened.map((picture) => {
     const scale = divisor
       ? 1 / divisor
-      : Math.min(place.width / picture.width, place.height / picture.height);
+      : Math.min(maxSize.width / picture.width, maxSize.height / picture.height);
     return { picture, width: Math.round(picture.width * scale), height: Math.round(picture.height * scale) };
   });
-  const { width, height } = isTrimmed ? drawn[0]! : place;
+  const { width, height } = isTrimmed ? drawn[0]! : maxSize;
   const sheet = tools.sheet(width, height * drawn.length);
   const context = sheet.getContext('2d') as CanvasRenderingContext2D;
   context.fillStyle = 'white';

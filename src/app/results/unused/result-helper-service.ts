@@ -246,9 +246,9 @@ export class ResultHelperService {
 
   /** Replaces the record of the sport, or adds it at the end. */
   private put(sport: SelectedSport): void {
-    const place = this.getIndexOfSportSelected(sport.id);
+    const index = this.getIndexOfSportSelected(sport.id);
     this.updateSelectedSports(
-      place < 0 ? [...this.selectedSports, sport] : this.selectedSports.with(place, sport),
+      index < 0 ? [...this.selectedSports, sport] : this.selectedSports.with(index, sport),
     );
   }
 }

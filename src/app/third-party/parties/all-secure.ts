@@ -7,5 +7,5 @@ export function loadAllSecure(
   onLoad?: () => void,
   onError?: () => void,
 ): void {
-  addScript(address, { place: 'body end', attributes: { 'data-main': 'payment-js' }, onLoad, onError });
+  addScript(address, { position: 'body end', attributes: { 'data-main': 'payment-js' }, onLoad, onError });
 }

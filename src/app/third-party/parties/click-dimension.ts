@@ -6,7 +6,7 @@ const CLICK_DIMENSION_TAGS = ['cdt_script_reg_start', 'cdt_script_reg_finish'];
 /** Tracks marketing campaigns up to the registration. */
 export function loadClickDimension(context: ContextWith<'id' | 'host'>): void {
   defineCommandQueue('_oktrk', { queueKey: 'q' });
-  addScript(`${context.host}/oktrk.js`, { place: 'head start' });
+  addScript(`${context.host}/oktrk.js`, { position: 'head start' });
   command('_oktrk', 'create', context.id);
   updateClickDimensionForUrl(context);
 }

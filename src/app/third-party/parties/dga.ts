@@ -3,5 +3,5 @@ import { addScript } from '../page-elements';
 
 /** Loads the data feed of the live casino tables. */
 export function loadDgaScript({ address, loaded }: ContextWith<'address'>): void {
-  addScript(address, { place: 'body end', onLoad: () => loaded.dga.next(true) });
+  addScript(address, { position: 'body end', onLoad: () => loaded.dga.next(true) });
 }

@@ -8,7 +8,7 @@ export function loadAudienceTagScript({ id, parameters }: ContextWith<'id'>): vo
     parameters.getIcParameterValue('eskimiScriptUrl') || (host && `${host}/assets/js/e/gtr.min.js?_=0.0.0.3`);
   if (!address) return;
   defineCommandQueue('esk');
-  addScript(address, { place: 'head start', attributes: { id: 'audience_tag_script' } });
+  addScript(address, { position: 'head start', attributes: { id: 'audience_tag_script' } });
   command('esk', 'init', id);
 }
 

@@ -30,7 +30,7 @@ export function loadFastTrackAuthScript(context: ContextWith<'brand' | 'address'
     const Loader = globals['FastTrackLoader'] as (new () => unknown) | undefined;
     if (Loader) new Loader();
   };
-  addScript(context.address, { place: 'body end', onLoad });
+  addScript(context.address, { position: 'body end', onLoad });
 }
 
 export function logoutFastTrackScript(): void {

@@ -7,12 +7,12 @@ export function loadGlobalbetScript(
   frameAddress: string,
 ): void {
   const onLoad = () => {
-    const place = document.getElementById('globalbet');
-    if (!place) return;
+    const container = document.getElementById('globalbet');
+    if (!container) return;
     const isMobile = settings.application === 'MOBILE';
     const adapter = pageGlobals()['widgetAdapter'] as
       { registerVirtualSports?(...v: unknown[]): void } | undefined;
-    adapter?.registerVirtualSports?.(place, frameAddress, {
+    adapter?.registerVirtualSports?.(container, frameAddress, {
       sticky: isMobile,
       scrollableElement: isMobile ? document.querySelector('.globalbet-container') : null,
     });

@@ -1,7 +1,7 @@
 import { convertCurrency } from '../marketing-payloads';
 import { type PartyContext, type ContextWith, removeIfConfigured } from '../party-context';
 import {
-  type Place,
+  type ElementPosition,
   addNoscript,
   addScript,
   command,
@@ -99,8 +99,12 @@ function reportConversion(
 }
 
 /** Adds the tag manager's library, which reads the data layer, and its iframe for browsers without JavaScript. */
-function addTagManager({ id, host }: ContextWith<'id' | 'host'>, library: Place, frame: Place): void {
-  if (!addScript(withQuery(`${host}/gtm.js`, { id }), { place: library })) return;
+function addTagManager(
+  { id, host }: ContextWith<'id' | 'host'>,
+  library: ElementPosition,
+  frame: ElementPosition,
+): void {
+  if (!addScript(withQuery(`${host}/gtm.js`, { id }), { position: library })) return;
   globalList('dataLayer').push({ 'gtm.start': Date.now(), event: 'gtm.js' });
   const src = withQuery(`${host}/ns.html`, { id });
   addNoscript(frame, {}, 'iframe', { src, height: '0', width: '0', style: 'display:none' });

@@ -5,6 +5,6 @@ import { addScript } from '../page-elements';
 export function loadIncodeLoginScript({ address }: ContextWith<'address'>): Promise<void> {
   return new Promise((onLoad, fail) => {
     const onError = () => fail(new Error('The face login did not load'));
-    addScript(address, { place: 'body end', onLoad, onError });
+    addScript(address, { position: 'body end', onLoad, onError });
   });
 }

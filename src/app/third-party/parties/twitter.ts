@@ -24,7 +24,7 @@ interface TwitterLibrary {
 
 export function loadTwitter({ id, host }: ContextWith<'id' | 'host'>): void {
   defineCommandQueue('twq', { libraryKey: 'exe', properties: { version: '1.1' } });
-  addScript(`${host}/uwt.js`, { place: 'body end' });
+  addScript(`${host}/uwt.js`, { position: 'body end' });
   command('twq', 'init', id);
   command('twq', 'track', 'PageView');
 }
@@ -55,7 +55,7 @@ function reportConversion(
   const txn_id = parameters.getIcParameterValue(`thirdPartyTag.twitter.${setting}`) ?? '';
   const sale = { tw_sale_amount: amount, tw_order_quantity: quantity };
   addScript(`${host}/oct.js`, {
-    place: 'body end',
+    position: 'body end',
     attributes: { id: 'tw_global_script' },
     onLoad: () => {
       const library = pageGlobals()['twttr'] as TwitterLibrary | undefined;

@@ -5,6 +5,6 @@ import { addScript, command, globalList, pageGlobals } from '../page-elements';
 export function loadZoomAnalytics({ id, host }: ContextWith<'id' | 'host'>): void {
   const queue = globalList('_zaq');
   pageGlobals()['__za_api'] ??= (...action: unknown[]) => queue.push(action);
-  const isNew = addScript(`${host}/${encodeURIComponent(id)}/widget.js`, { place: 'body start' });
+  const isNew = addScript(`${host}/${encodeURIComponent(id)}/widget.js`, { position: 'body start' });
   if (!isNew) command('__za_api', 'newPage');
 }

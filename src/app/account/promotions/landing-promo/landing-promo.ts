@@ -45,7 +45,7 @@ export class LandingPromo implements OnInit {
     interval(this.timeout())
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
-        this.current.update((place) => (place + 1) % this.imageUrls().length);
+        this.current.update((index) => (index + 1) % this.imageUrls().length);
         this.canClose.set(true);
       });
   }

@@ -57,8 +57,8 @@ describe('PushSettings', () => {
   const boxes = () => [...(card.nativeElement as HTMLElement).querySelectorAll('input')];
   const shown = () =>
     boxes().map(({ checked, disabled }) => `${checked ? 'on' : 'off'}${disabled ? '!' : ''}`);
-  const tap = async (place: number) => {
-    boxes()[place]!.click();
+  const tap = async (index: number) => {
+    boxes()[index]!.click();
     await card.whenStable();
   };
 

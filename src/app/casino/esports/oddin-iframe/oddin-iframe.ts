@@ -46,8 +46,8 @@ export class OddinIframe {
     if (!script || this.isBuilt) return;
     this.isBuilt = true;
     const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
-    const place = this.route.snapshot.paramMap.get('oddinUrl');
-    const query = place ? `?route=${encodeURIComponent(place)}` : '';
+    const oddinRoute = this.route.snapshot.paramMap.get('oddinUrl');
+    const query = oddinRoute ? `?route=${encodeURIComponent(oddinRoute)}` : '';
     const options = {
       token: this.authState.getToken() ?? undefined,
       brandToken: valueOf('oddinIFrameBrandToken'),

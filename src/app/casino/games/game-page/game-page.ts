@@ -77,7 +77,7 @@ export class GamePage {
   private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
   private readonly virtualGames = inject(VirtualIframeResizerService);
   private readonly elbetGames = inject(ElbetIframeResizerService);
-  private readonly place = this.lobbyHandler.getLobbyStateSnapshotValue();
+  private readonly lobbyState = this.lobbyHandler.getLobbyStateSnapshotValue();
   private readonly scroller = inject(ViewportScroller);
   /**
    * On a desktop, the lobby scrolls with the shell and is still visible when this page is created. Its scroll
@@ -217,7 +217,7 @@ export class GamePage {
   }
 
   private async launch(game: CasinoGame, demo: boolean, launchId: number): Promise<void> {
-    const { lobbyCode = null, implementationName: lobbyImplementation = null } = this.place ?? {};
+    const { lobbyCode = null, implementationName: lobbyImplementation = null } = this.lobbyState ?? {};
     const isStillOpen = () => launchId === this.launchId;
     const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation, isStillOpen });
     if (!isStillOpen()) return;
@@ -244,13 +244,13 @@ export class GamePage {
     const lobby = await this.findLobby();
     if (!lobby || !routes) {
       const { LOBBY_LANDING, HOME } = AppNavigationRoutes;
-      const next = !this.place?.lobbyCode && this.wasOpenedFromClient ? LOBBY_LANDING : HOME;
+      const next = !this.lobbyState?.lobbyCode && this.wasOpenedFromClient ? LOBBY_LANDING : HOME;
       return void this.nav.navigateBack(`/${next}`, { replaceUrl: true });
     }
     const { code: lobbyCode, implementationName: lobbyImplementation } = lobby;
     const route = generateLobbyRoute(routes, lobbyImplementation, lobbyCode);
     if (tryGoBackTo(`/${route}`)) return;
-    const { roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = this.place ?? {};
+    const { roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = this.lobbyState ?? {};
     const state = { lobbyImplementation, lobbyCode, roomCode, roomLabel, tag, tagRoomCode };
     const isOpener = !!this.gameplay.lobbyUrl?.endsWith(`/${route}`);
     const scroll = isOpener ? 'manual' : 'after-transition';
@@ -260,7 +260,7 @@ export class GamePage {
 
   /** Returns the lobby from which the user came, if there is one and it still exists. */
   private async findLobby() {
-    const { lobbyCode, implementationName } = this.place ?? {};
+    const { lobbyCode, implementationName } = this.lobbyState ?? {};
     if (!lobbyCode) return undefined;
     // Don't keep the user waiting: if the lobbies aren't loaded yet, use what is known of this one.
     const lobbies = await firstValueFrom(merge(this.lobbies.getILobbiesInfo(), of(null)));

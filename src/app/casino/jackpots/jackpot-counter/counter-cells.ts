@@ -13,8 +13,8 @@ interface CounterCell {
  */
 export function counterCells(amount: number): CounterCell[] {
   let digits = 0;
-  return [...commaNumber(amount)].map((text, place) => {
+  return [...commaNumber(amount)].map((text, index) => {
     const isDigit = text !== ',' && text !== '.';
-    return { text, isDigit, key: isDigit ? `${text}-${digits++}` : `${text}${place}` };
+    return { text, isDigit, key: isDigit ? `${text}-${digits++}` : `${text}${index}` };
   });
 }

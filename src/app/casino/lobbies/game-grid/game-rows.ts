@@ -4,7 +4,7 @@ import { GameTile } from '../game-tile/game-tile';
 import type { LobbyCasinoGame } from '../lobby';
 import { entryKey } from '../room-games';
 
-/** Some rows of the game grid. Every game has its place from the start; the tiles are drawn a few per frame. */
+/** Some rows of the game grid. The space of every game is reserved from the start; the tiles are drawn a few per frame. */
 @Component({
   selector: 'qz-game-rows',
   imports: [GameTile],

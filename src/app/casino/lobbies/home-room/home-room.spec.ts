@@ -19,6 +19,6 @@ it('opens its room, even if the room belongs to another lobby', async () => {
   room.componentRef.setInput('casinoHomeRoom', { casinoRoomCode: 'books', label: 'Books', iLobby });
   await room.whenStable();
   (room.nativeElement as Element).querySelector<HTMLButtonElement>('.head button')!.click();
-  const place = { lobbyCode: 'other', roomCode: 'books', roomLabel: 'Books', tag: null, tagRoomCode: null };
-  expect(setLobbyStateObservable.mock.calls).toEqual([[{ ...place, implementationName: 'virtual' }]]);
+  const state = { lobbyCode: 'other', roomCode: 'books', roomLabel: 'Books', tag: null, tagRoomCode: null };
+  expect(setLobbyStateObservable.mock.calls).toEqual([[{ ...state, implementationName: 'virtual' }]]);
 });

@@ -7,7 +7,7 @@ import { GameTile } from '../game-tile/game-tile';
 import type { LobbyCasinoGame } from '../lobby';
 import type { CasinoHomeRoom } from '../lobby-home';
 import { LobbyHelperService } from '../lobby-helper-service';
-import { LobbyPlace } from '../lobby-place';
+import { LobbyNavigation } from '../lobby-navigation';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
 import { copyOfGames, entryKey } from '../room-games';
 
@@ -23,10 +23,10 @@ const DEFAULT_WIDGET_SIZE = 2;
 })
 export class HomeRoom {
   readonly casinoHomeRoom = input.required<CasinoHomeRoom>();
-  /** For the place beside the banner: two games per row, without scrolling. */
+  /** For the column beside the banner: two games per row, without scrolling. */
   readonly isWidget = input(false, { transform: booleanAttribute });
 
-  protected readonly place = inject(LobbyPlace);
+  protected readonly navigation = inject(LobbyNavigation);
   private readonly helper = inject(LobbyHelperService);
 
   protected readonly tags = computed(() => {

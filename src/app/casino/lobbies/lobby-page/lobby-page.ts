@@ -13,7 +13,7 @@ import { VirtualLobby } from '../virtual-lobby/virtual-lobby';
 
 const TABLES_DELAY = 2000;
 
-/** The place in the casino as a navigation state, which has its own name for the implementation. */
+/** The open lobby and room as a navigation state, which has its own name for the implementation. */
 type LobbyNavigationState = Omit<LobbyState, 'implementationName'> & {
   readonly lobbyImplementation?: string | null;
 };
@@ -63,8 +63,10 @@ export class LobbyPage {
     const implementationName: string | null = route.snapshot.data['implementationName'] ?? null;
     // Also emits when the user returns to this page, for example from a game.
     route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
-      const place = { lobbyCode: params.get('lobbyCode'), implementationName };
-      this.handler.setLobbyStateObservable(placeOf(place, history.state as LobbyNavigationState | null));
+      const requested = { lobbyCode: params.get('lobbyCode'), implementationName };
+      this.handler.setLobbyStateObservable(
+        stateToOpen(requested, history.state as LobbyNavigationState | null),
+      );
     });
     // A switch between the phone and the desktop view removes the page without calling `ionViewWillLeave`.
     inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
@@ -85,8 +87,8 @@ export class LobbyPage {
   }
 }
 
-/** Returns the place to show. The navigation state restores the room that the user left for a game. */
-function placeOf(
+/** Returns the lobby and room to open. The navigation state restores the room that the user left for a game. */
+function stateToOpen(
   { lobbyCode, implementationName }: LobbyState,
   state: LobbyNavigationState | null,
 ): LobbyState {

@@ -19,7 +19,7 @@ import { SideScroll } from '../../../shared-ui/side-scroll/side-scroll';
 import type { CasinoRoom, ILobby, RoomTag } from '../lobby';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbyHelperService } from '../lobby-helper-service';
-import { LobbyPlace } from '../lobby-place';
+import { LobbyNavigation } from '../lobby-navigation';
 import { MY_FAVORITE_GAMES } from '../room-games';
 
 /** Row of buttons for the rooms of a lobby and its search. */
@@ -34,7 +34,7 @@ export class RoomsNavigation {
   readonly lobby = input.required<ILobby>();
   readonly homeLabel = input<string | null>();
 
-  protected readonly place = inject(LobbyPlace);
+  protected readonly navigation = inject(LobbyNavigation);
   private readonly auth = inject(AuthStateService);
   private readonly handler = inject(LobbyHandlerService);
   private readonly helper = inject(LobbyHelperService);
@@ -73,7 +73,7 @@ export class RoomsNavigation {
   }
 
   protected openFavorites(): void {
-    this.place.selectRoom(MY_FAVORITE_GAMES, this.translate.instant('global.favorites'));
+    this.navigation.selectRoom(MY_FAVORITE_GAMES, this.translate.instant('global.favorites'));
   }
 
   protected toggleSearch(): void {

@@ -15,7 +15,7 @@ import { GameGrid } from '../game-grid/game-grid';
 import { HomeRoom } from '../home-room/home-room';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbyHelperService } from '../lobby-helper-service';
-import { LobbyPlace } from '../lobby-place';
+import { LobbyNavigation } from '../lobby-navigation';
 import { LobbySearch } from '../lobby-search/lobby-search';
 import { LobbyService, lobbyDevice } from '../lobby-service';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
@@ -44,7 +44,7 @@ import { RoomsNavigation } from '../rooms-navigation/rooms-navigation';
 export class VirtualLobby {
   readonly lobbyCode = input.required<string>();
 
-  protected readonly place = inject(LobbyPlace);
+  protected readonly navigation = inject(LobbyNavigation);
   private readonly lobbies = inject(LobbyService);
   private readonly helper = inject(LobbyHelperService);
   private readonly viewType = inject(ViewTypeService).viewType;

@@ -23,9 +23,9 @@ function open(field: keyof typeof CARD_FORMATTERS) {
   const fixture = TestBed.createComponent(Field);
   fixture.componentInstance.typing = CARD_FORMATTERS[field];
   const input: HTMLInputElement = fixture.nativeElement.querySelector('input');
-  /** Types the text at `place`, by default at the caret. */
-  const type = async (text: string, place = input.selectionEnd!) => {
-    input.setRangeText(text, place, place, 'end');
+  /** Types the text at `position`, by default at the caret. */
+  const type = async (text: string, position = input.selectionEnd!) => {
+    input.setRangeText(text, position, position, 'end');
     input.dispatchEvent(new Event('input'));
     await fixture.whenStable();
   };

@@ -86,8 +86,8 @@ export class HomeBanner {
 
   protected oddsOf(match: EsMatch) {
     const { tipTypes = [], sport = match.sport } = this.promoted()?.[match.id] ?? {};
-    const places = this.betPicks.getPMSpecialBetPickGroupPositionList(sport, 'DEFAULT') ?? [];
-    const markets = places.flatMap(
+    const positions = this.betPicks.getPMSpecialBetPickGroupPositionList(sport, 'DEFAULT') ?? [];
+    const markets = positions.flatMap(
       ({ betPickGroupId }) => this.betPicks.getBetPickGroupByKey(betPickGroupId) ?? [],
     );
     return promotedOdds(match, tipTypes, markets);

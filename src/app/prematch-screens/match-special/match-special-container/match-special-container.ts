@@ -29,7 +29,7 @@ const MORE_GROUPS = 20;
 export class MatchSpecialContainer {
   readonly match = input.required<EsMatch>();
   readonly groups =
-    input.required<readonly { readonly group: BetPickGroup; readonly place: BetPickGroupPosition }[]>();
+    input.required<readonly { readonly group: BetPickGroup; readonly position: BetPickGroupPosition }[]>();
   /** A new value starts the list with its first markets again. */
   readonly filter = input<unknown>();
   readonly superMatchMatches = input<readonly EsMatch[]>([]);
@@ -39,7 +39,7 @@ export class MatchSpecialContainer {
   protected readonly blocks = computed(() =>
     this.ordered()
       .slice(0, this.loadStep())
-      .flatMap((placed) => matchBlocks(this.match(), placed, this.catalogue)),
+      .flatMap((positioned) => matchBlocks(this.match(), positioned, this.catalogue)),
   );
   protected readonly rendered = renderInBatches(this.blocks, ({ key }) => key);
 
@@ -48,9 +48,9 @@ export class MatchSpecialContainer {
   private readonly ordered = computed(() => {
     const { sport } = this.match();
     return this.groups()
-      .map((placed) => ({
-        ...placed,
-        isPinned: this.favorites.isPMGroupFav(sport, String(placed.group.id)),
+      .map((positioned) => ({
+        ...positioned,
+        isPinned: this.favorites.isPMGroupFav(sport, String(positioned.group.id)),
       }))
       .sort((one, other) => Number(other.isPinned) - Number(one.isPinned));
   });

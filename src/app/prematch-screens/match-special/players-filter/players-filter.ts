@@ -4,7 +4,7 @@ import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
-import { marketRow, placeOf } from '../../../offer-view/market-row';
+import { marketRow, positionOf } from '../../../offer-view/market-row';
 import { availableBetLines, hasOdds } from '../match-markets';
 
 /** Duels of a super match by bet line. Only one line is open at a time. */
@@ -51,7 +51,7 @@ export class PlayersFilter {
     return this.matches().flatMap((match) => {
       const rows = groups
         .filter((group) => hasOdds(match, group, this.odds))
-        .map((group) => marketRow(match, group, placeOf(group), this.catalogue));
+        .map((group) => marketRow(match, group, positionOf(group), this.catalogue));
       return rows.length ? [{ match, rows }] : [];
     });
   });

@@ -5,7 +5,7 @@ import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-servic
 import { NO_LINE, hasSpecifiers } from '../../../offer-data/odds/special-value';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
-import { type MarketRow, marketRow, placeOf } from '../../../offer-view/market-row';
+import { type MarketRow, marketRow, positionOf } from '../../../offer-view/market-row';
 
 /** One duel of a super match, with its markets that can be bet on. */
 @Component({
@@ -38,7 +38,7 @@ export class SuperSubmatchTop {
     const match = this.esMatch();
     const groups = this.catalogue.betPicks.getBetPickGroupListForMatch(match) ?? [];
     return groups.map((group) => {
-      const row = marketRow(match, group, placeOf(group), this.catalogue);
+      const row = marketRow(match, group, positionOf(group), this.catalogue);
       const { home, away, leagueName } = match;
       const line = headerLine(row);
       // The row needs no cell for the line if the header or the odds already show it.
@@ -46,7 +46,7 @@ export class SuperSubmatchTop {
       return {
         name: this.catalogue.odds.getBetPickOrGroupName(group.name, row.specValue, home, away, leagueName),
         line,
-        row: isLineShown ? { ...row, linePlace: null, cellCount: row.cells.length } : row,
+        row: isLineShown ? { ...row, linePosition: null, cellCount: row.cells.length } : row,
       };
     });
   });

@@ -72,7 +72,7 @@ export class MonriPaymentSecondStep {
   });
   /** `true` if the bank takes long. The user may still be confirming the payment, or the response is lost. */
   protected readonly isLate = signal(false);
-  private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private readonly attempts = new Subject<void>();
   private gateway: MonriGateway | undefined;
   private card: CardElement | undefined;
@@ -163,13 +163,13 @@ export class MonriPaymentSecondStep {
    * still load after the timeout.
    */
   private waitForFrame(): void {
-    const place = this.place().nativeElement;
+    const container = this.container().nativeElement;
     const arrive = () => {
       clearTimeout(this.missingTimer);
       this.isMissing.set(false);
     };
     clearTimeout(this.missingTimer);
     this.missingTimer = setTimeout(() => this.isMissing.set(true), FIELDS_TIMEOUT);
-    place.addEventListener('load', arrive, { capture: true, once: true });
+    container.addEventListener('load', arrive, { capture: true, once: true });
   }
 }

@@ -4,7 +4,7 @@ import { LobbyHandlerService } from './lobby-handler-service';
 
 /** Switches between the rooms of the open lobby. All parts of the page follow. */
 @Service()
-export class LobbyPlace {
+export class LobbyNavigation {
   private readonly handler = inject(LobbyHandlerService);
 
   /** Opens a room, or without a code the home page of the lobby. */
@@ -28,10 +28,10 @@ export class LobbyPlace {
 
   private go(change: LobbyState): void {
     // The room of the previous tag is no longer selected.
-    const place = { tagRoomCode: null, ...change };
-    this.handler.setLobbyStateObservable({ ...this.handler.getLobbyStateSnapshotValue(), ...place });
+    const state = { tagRoomCode: null, ...change };
+    this.handler.setLobbyStateObservable({ ...this.handler.getLobbyStateSnapshotValue(), ...state });
     // Restores the room after a reload or a switch between the phone and the desktop view.
-    history.replaceState({ ...history.state, ...place }, '');
+    history.replaceState({ ...history.state, ...state }, '');
     this.handler.setScrollPageToTop();
   }
 }
