@@ -25,7 +25,7 @@ export async function run(): Promise<Figures> {
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const page = await PlainPage.open(browser, SLOWDOWN);
-  const tap = (button: string, place: number) => page.evaluate(tapButton, { button, place });
+  const tap = (button: string, index: number) => page.evaluate(tapButton, { button, index });
   const longestTask = async (change: (turn: number) => Promise<unknown>) => {
     const tasks = await watchTasks(browser, async () => {
       for (let turn = 1; turn <= CHANGES; turn++) {
@@ -56,8 +56,8 @@ export async function run(): Promise<Figures> {
 }
 
 /** Runs in the page. */
-function tapButton({ button, place }: { readonly button: string; readonly place: number }): void {
-  document.querySelectorAll<HTMLElement>(button)[place]!.click();
+function tapButton({ button, index }: { readonly button: string; readonly index: number }): void {
+  document.querySelectorAll<HTMLElement>(button)[index]!.click();
 }
 
 /** Runs in the page. */

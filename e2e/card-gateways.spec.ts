@@ -116,8 +116,8 @@ test('shows the right result in each of two tabs that pay by card at the same ti
   const outside = tabs.map(({ tab }) => tab.url());
   await Promise.all(tabs.map(({ tab }) => tab.getByRole('button', { name: 'Plati' }).click()));
   for (const times of [1, 2])
-    for (const [place, { tab, outcome }] of tabs.entries()) {
-      if (times === 2) await tab.goto(outside[place]!);
+    for (const [i, { tab, outcome }] of tabs.entries()) {
+      if (times === 2) await tab.goto(outside[i]!);
       await expect(tab.locator('qz-receipt')).toContainText(outcome);
       await expect(tab.locator('qz-last-payment').filter({ hasText: /Uplaćeno/ })).toHaveCount(1);
       await expect(tab.locator('qz-last-payment')).toHaveCount(2);

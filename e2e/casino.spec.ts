@@ -107,10 +107,10 @@ test("shows the name of a lobby's home page without moving the other rooms", asy
   await page.route('**/getLobbiesHomeRoomsConfig*', (route) => release.promise.then(() => route.continue()));
   await page.goto('/sr/virtuelne-igre/casino');
   const next = async () => (await room(page, 'Studiji').boundingBox())?.x;
-  const place = await next();
+  const position = await next();
   release.resolve();
   await expect(room(page, 'Početna')).toBeVisible();
-  expect(await next()).toBe(place);
+  expect(await next()).toBe(position);
 });
 
 test('opens a game that the user taps while the page is still starting', async ({ page }) => {

@@ -62,10 +62,10 @@ test('reserves the space of the account button before the balance has loaded', a
   const account = page.getByRole('button', { name: 'Moj nalog' });
   await expect(account).toContainText('Ana');
   await expect(account).toBeVisible();
-  const place = await account.boundingBox();
+  const box = await account.boundingBox();
   answer();
   await expect(account).toContainText('12.500,00 RSD');
-  expect(await account.boundingBox()).toEqual(place);
+  expect(await account.boundingBox()).toEqual(box);
 });
 
 test('opens products from the header, marks the current one, and opens external ones in the same language', async ({

@@ -12,9 +12,9 @@ const PAYOUT = '/sr_ME/banka-isplata/isplata-na-tekuci-racun';
 const PDF = Buffer.from('%PDF-1.7 …');
 
 /** Returns the size of the picture that was sent, and its colours at the given points. */
-const inspectPicture = (page: Page, picture: string, places: readonly (readonly [number, number])[]) =>
+const inspectPicture = (page: Page, picture: string, points: readonly (readonly [number, number])[]) =>
   page.evaluate(
-    async ([data, points]) => {
+    async ([data, positions]) => {
       const bitmap = await createImageBitmap(await (await fetch(`data:image/jpeg;base64,${data}`)).blob());
       const context = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!;
       context.drawImage(bitmap, 0, 0);
@@ -22,9 +22,9 @@ const inspectPicture = (page: Page, picture: string, places: readonly (readonly 
         const [red, green, blue] = context.getImageData(x, y, 1, 1).data;
         return green! > 200 ? 'white' : red! > blue! ? 'red' : 'blue';
       };
-      return [bitmap.width, bitmap.height, ...points.map(([x, y]) => colourAt(x, y))];
+      return [bitmap.width, bitmap.height, ...positions.map(([x, y]) => colourAt(x, y))];
     },
-    [picture, places] as const,
+    [picture, points] as const,
   );
 
 test('sends photos of both sides as one upright picture, and keeps them if sending fails', async ({
@@ -54,14 +54,14 @@ test('sends photos of both sides as one upright picture, and keeps them if sendi
   await sendButton(page).click();
   const sent = await sending;
   expect(sent.url()).toMatch(/\?documentType=ID&mimeType=jpeg&uploadedAt=\d{13}&/);
-  const places = [
+  const points = [
     [50, 50],
     [50, 550],
     [550, 50],
     [50, 650],
     [50, 1150],
   ] as const;
-  expect(await inspectPicture(page, sent.postData()!, places)).toEqual([
+  expect(await inspectPicture(page, sent.postData()!, points)).toEqual([
     600,
     1200,
     'red',

@@ -35,9 +35,9 @@ test('lists starred matches among the favourites, also after a reload, until the
 }) => {
   await openTopMatches(page, platform);
   const star = page.locator('qz-favorite-star button');
-  for (const place of [4, 5]) {
-    await rows(page).nth(place).locator(star).click();
-    await expect(rows(page).nth(place).locator(star)).toHaveAttribute('aria-pressed', 'true');
+  for (const row of [4, 5]) {
+    await rows(page).nth(row).locator(star).click();
+    await expect(rows(page).nth(row).locator(star)).toHaveAttribute('aria-pressed', 'true');
   }
   await page.goto('/en/favorites');
   await expect(rows(page)).toHaveCount(2);

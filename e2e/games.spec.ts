@@ -143,7 +143,7 @@ test('leaves a game with one tap, however many of its own pages were opened', as
   for (const rules of ['#rules', '#prizes'])
     await gameFrame(page)
       .locator('body')
-      .evaluate((_, place) => location.assign(place), rules);
+      .evaluate((_, url) => location.assign(url), rules);
   await page.getByRole('button', { name: 'Nazad' }).click();
   await expect(game).toBeVisible();
   await expect(page).toHaveURL('/sr/virtuelne-igre/casino');
@@ -159,12 +159,12 @@ test('returns to the same scroll position after leaving a game on a desktop', as
   await wrapper.evaluate((one) => one.scrollTo(0, 9500));
   const game = lobby.locator('qz-game-grid').getByRole('button', { name: 'Žuta detelina' });
   await game.hover();
-  const place = await wrapper.evaluate((one) => one.scrollTop);
+  const scrollTop = await wrapper.evaluate((one) => one.scrollTop);
   await lobby.getByRole('button', { name: 'Demo' }).click();
   await expect(page.locator('qz-lobby-game iframe')).toBeInViewport({ ratio: 1 });
   await gameFrame(page).getByRole('link', { name: 'Izađi iz igre' }).click();
   await expect(game).toBeInViewport();
-  expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(place);
+  expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(scrollTop);
 });
 
 test.describe('on a tablet as wide as a desktop', () => {

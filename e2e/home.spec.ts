@@ -137,8 +137,8 @@ test('keeps showing the balance while the user changes pages', async ({ page, pl
 
 test('shows one banner after the other', async ({ page }) => {
   await page.goto('/en/home');
-  for (const place of [1, 2]) {
-    await expect(page.getByRole('button', { name: `Promo ${place}` })).toHaveAttribute(
+  for (const number of [1, 2]) {
+    await expect(page.getByRole('button', { name: `Promo ${number}` })).toHaveAttribute(
       'aria-current',
       'true',
     );

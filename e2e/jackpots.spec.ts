@@ -17,11 +17,11 @@ const notice = (page: Page) => slider(page).locator('.swiper-slide-active', { ha
 const set = (platform: TestPlatform, id: number, change: object) => platform.steer(`jackpots/${id}`, change);
 const win = (platform: TestPlatform, id: number, how: object = {}) =>
   platform.steer(`jackpots/${id}/win`, how);
-for (const [place, path] of [
+for (const [where, path] of [
   ['home page', '/en/home'],
   ['lobby', '/en/virtual-games/casino'],
 ] as const) {
-  test(`shows on the ${place} that a jackpot is won and starts again`, async ({ page, platform }) => {
+  test(`shows on the ${where} that a jackpot is won and starts again`, async ({ page, platform }) => {
     await page.goto(path);
     await acceptCookies(page);
     await waitForSubscription(platform, 'anonymous');

@@ -69,13 +69,13 @@ test('keeps the scroll position when the matches are reloaded', async ({ page, c
   const row = rows(page, 'England').last();
   await row.scrollIntoViewIfNeeded();
   const top = async () => Math.round((await row.boundingBox())!.y);
-  const place = await top();
+  const position = await top();
   const answer = page.waitForResponse((response) => response.url().includes('/league/1003/mob'));
   await context.setOffline(true);
   await context.setOffline(false);
   await answer;
   await page.waitForTimeout(500);
-  expect(await top()).toBe(place);
+  expect(await top()).toBe(position);
 });
 
 for (const [source, address] of [
@@ -98,7 +98,7 @@ test("starts with the user's first market if a league is opened by its URL", asy
   await page.goto(ENGLAND);
   const last = await markets.last().innerText();
   const ids = await markets.evaluateAll((buttons) => buttons.map(({ id }) => id.split('_')[1]));
-  const order = ids.reverse().map((id, place) => `;${id},F,${place + 1}`);
+  const order = ids.reverse().map((id, i) => `;${id},F,${i + 1}`);
   await page.evaluate(
     (own) => localStorage.setItem('korvan/pg-fav', JSON.stringify(own)),
     `#S${order.join('')}`,

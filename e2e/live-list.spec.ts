@@ -128,12 +128,12 @@ test('returns to the row of a match on a desktop, even if the match has a stream
   await expect.poll(top).toBeLessThan(500);
   // Hovering waits until the row has stopped moving.
   await row.locator('.names').hover();
-  const place = await top();
+  const position = await top();
   await row.locator('.names').click();
   await expect(page.frameLocator('#lmtIframe').locator('.pitch')).toBeVisible();
   await page.goBack();
   await expect(row).toBeInViewport();
-  await expect.poll(top).toBe(place);
+  await expect.poll(top).toBe(position);
 });
 
 test('gives odds enough room for large text', async ({ page, platform }) => {

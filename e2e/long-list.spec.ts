@@ -29,9 +29,9 @@ for (const viewport of [
     const read = rows(page).nth(18);
     await read.scrollIntoViewIfNeeded();
     const top = async () => Math.round((await read.boundingBox())!.y);
-    const place = await top();
+    const position = await top();
     await expect(rows(page).nth(30)).toBeAttached();
-    await expect.poll(top).toBe(place);
+    await expect.poll(top).toBe(position);
     const arrow = page.locator('qz-match-special qz-back-button button:visible').first();
     for (const goBack of [() => page.goBack(), () => arrow.click()]) {
       await read.locator('.names').click();
@@ -39,7 +39,7 @@ for (const viewport of [
       await goBack();
       await expect(page).not.toHaveURL(/special/);
       await expect(read).toBeInViewport();
-      await expect.poll(top).toBe(place);
+      await expect.poll(top).toBe(position);
     }
 
     await read.hover();

@@ -55,7 +55,7 @@ test('restores the browser history after the user has followed links in a dialog
   const here = await page.evaluate(() => navigation.currentEntry!.index);
   await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Saznaj više' }).click();
   const shown = page.frameLocator('qz-iframe iframe').locator('body');
-  for (const place of ['#one', '#two']) await shown.evaluate((_, to) => location.assign(to), place);
+  for (const hash of ['#one', '#two']) await shown.evaluate((_, to) => location.assign(to), hash);
   await page.locator('qz-iframe').getByRole('button').click();
   await expect.poll(() => page.evaluate(() => navigation.currentEntry!.index)).toBe(here);
 });
@@ -90,13 +90,13 @@ test('reserves space in the bar for links that appear later', async ({ page }) =
   await page.route('**/getLobbiesHomeRoomsConfig*', (route) => release.promise.then(() => route.continue()));
   await page.goto('/en/results');
   const entries = bar(page).locator('.links > *');
-  const places = () => entries.evaluateAll((all) => all.map((entry) => entry.getBoundingClientRect().x));
+  const positions = () => entries.evaluateAll((all) => all.map((entry) => entry.getBoundingClientRect().x));
   await expect(bar(page).getByRole('link', { name: 'Live' })).toBeVisible();
   await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeHidden();
-  const atFirst = await places();
+  const atFirst = await positions();
   release.resolve();
   await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeVisible();
-  expect(await places()).toEqual(atFirst);
+  expect(await positions()).toEqual(atFirst);
 });
 
 test('opens and closes a menu with the keyboard, and returns the focus', async ({ page }) => {

@@ -12,8 +12,8 @@ export const NEWCOMER = {
 export const registration = (page: Page) => page.locator('qz-registration-page');
 
 /** Finds a field of any form, in any language, by its name in the platform's records. */
-export const fieldOf = (place: Page | Locator, name: string) =>
-  place.locator(`input[name="${name}"]:visible`);
+export const fieldOf = (container: Page | Locator, name: string) =>
+  container.locator(`input[name="${name}"]:visible`);
 
 /** Fills in the first form of the registration without sending it. */
 export async function fillIn(page: Page, user: typeof NEWCOMER = NEWCOMER): Promise<void> {

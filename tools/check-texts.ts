@@ -34,13 +34,13 @@ console.log(
 process.exitCode = faults.length || !uses.length || !knownKeys.length ? 1 : 0;
 
 function checkUse(use: TextUse): string[] {
-  const place = `${relative('', use.file)}:${use.line}`;
+  const position = `${relative('', use.file)}:${use.line}`;
   const keys = use.keys ?? declaredKeys(use);
   if (!keys)
     return [
-      `${place}  any text could be the key: give it a union type of string literals, or add a comment "texts: …"`,
+      `${position}  any text could be the key: give it a union type of string literals, or add a comment "texts: …"`,
     ];
-  return keys.filter((key) => !isKnown(key)).map((key) => `${place}  there is no text "${key}"`);
+  return keys.filter((key) => !isKnown(key)).map((key) => `${position}  there is no text "${key}"`);
 }
 
 function isKnown(key: string): boolean {

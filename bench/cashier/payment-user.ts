@@ -4,7 +4,7 @@ import { amountText } from '../../platform/accounts/amounts.ts';
 import { type Random, pick } from '../../platform/offer/seeded-random.ts';
 import type { Platform } from '../../platform/platform.ts';
 import { CONNECTION_FAULTS, breakNextRequest } from '../pay-ins/faults.ts';
-import { tap } from '../pay-ins/places.ts';
+import { tap } from '../pay-ins/bet-forms.ts';
 import { answer } from '../pay-ins/player.ts';
 import type { CashierFault } from './faults.ts';
 import { Friend } from './friend.ts';

@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, ElementHandle, Locator, Page } from '@pla
 import { pick } from '../../platform/offer/seeded-random.ts';
 import type { Platform } from '../../platform/platform.ts';
 import { type Fault, breakNextRequest, clearFaults, applyFault } from './faults.ts';
-import { type Place, builderOn, slipOn, tap } from './places.ts';
+import { type BetForm, builderOn, slipOn, tap } from './bet-forms.ts';
 
 export type BetKind = 'slip' | 'free bet' | 'gift' | 'bet builder';
 
@@ -69,8 +69,8 @@ export class Player {
   async bet(kind: BetKind, stake: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
     const { context, platform, dice } = this;
     this.log.length = 0;
-    const places = await this.placesFor(kind);
-    const first = pick(places, dice);
+    const forms = await this.formsFor(kind);
+    const first = pick(forms, dice);
     await first.fill(stake, 4 + Math.floor(8 * dice()));
     await applyFault(fault, context, platform);
     await first.play(fault.taps ?? 1);
@@ -80,10 +80,10 @@ export class Player {
       await isReady(first.page);
     }
     for (let tries = 0, wasQuiet = false; tries < MAX_TRIES; tries++) {
-      const messages = await this.handlePages(places);
+      const messages = await this.handlePages(forms);
       const isQuiet = messages.every((text) => text === 'nothing');
-      const left: Place[] = [];
-      for (const place of places) if (!(await place.isEmpty())) left.push(place);
+      const left: BetForm[] = [];
+      for (const form of forms) if (!(await form.isEmpty())) left.push(form);
       const isPaid = messages.some((text) => text.startsWith('paid'));
       const isRefused = messages.some((text) => text.startsWith('refused'));
       // After the operator's refusal, the bet is put back only on a slip. A bet builder has to be filled in
@@ -94,7 +94,7 @@ export class Player {
       if (!messages.includes('waits') && left.length) await pick(left, dice).play(1);
     }
     await clearFaults(context, platform);
-    for (const place of places) if (!(await place.isEmpty())) return false;
+    for (const form of forms) if (!(await form.isEmpty())) return false;
     return true;
   }
 
@@ -142,7 +142,7 @@ export class Player {
     return this.context.close();
   }
 
-  private async placesFor(kind: BetKind): Promise<readonly Place[]> {
+  private async formsFor(kind: BetKind): Promise<readonly BetForm[]> {
     if (kind === 'bet builder') {
       this.match ??= await this.openMatch();
       return [builderOn(this.match)];
@@ -168,8 +168,8 @@ export class Player {
     return page;
   }
 
-  private async handlePages(places: readonly Place[]): Promise<readonly string[]> {
-    const messages = await Promise.all(places.map(({ page }) => handlePage(page)));
+  private async handlePages(forms: readonly BetForm[]): Promise<readonly string[]> {
+    const messages = await Promise.all(forms.map(({ page }) => handlePage(page)));
     this.log.push(messages.join(' | '));
     return messages;
   }

@@ -85,8 +85,8 @@ const STEMS =
 
 /** Returns `count` names, at most one for each pair of adjective and noun. Neighbours have different themes. */
 export function slotNames(count: number): { theme: ThemeName; name: string }[] {
-  const nouns = [0, 1].flatMap((place) =>
-    Object.entries(NOUNS).map(([theme, list]) => ({ theme: theme as ThemeName, noun: list[place]! })),
+  const nouns = [0, 1].flatMap((i) =>
+    Object.entries(NOUNS).map(([theme, list]) => ({ theme: theme as ThemeName, noun: list[i]! })),
   );
   const stems = STEMS.split(' ');
   return Array.from({ length: count }, (_, i) => {

@@ -20,8 +20,8 @@ export interface ParameterChange {
   readonly name: string;
   readonly level: ParameterLevel;
   /** Group, location, terminal or user that the value applies to. Not set at the level "ROOT". */
-  readonly place?: string;
-  /** If missing, the value that was set at this place is removed. */
+  readonly target?: string;
+  /** If missing, the value that was set for this target is removed. */
   readonly value?: unknown;
 }
 
@@ -66,13 +66,13 @@ export class ServerParameters {
   }
 
   change(change: ParameterChange): ParameterUpdate {
-    const { name, level, place, value } = change;
+    const { name, level, target, value } = change;
     const field = LEVEL_FIELDS[level];
-    const affectedUser = this.accounts.all().find(({ info }) => field && info[field] === place);
-    const userInfo = affectedUser?.info ?? (field ? { [field]: place } : {});
+    const affectedUser = this.accounts.all().find(({ info }) => field && info[field] === target);
+    const userInfo = affectedUser?.info ?? (field ? { [field]: target } : {});
     const before = this.valueAt(name, userInfo, level);
     const others = this.changes.filter(
-      (other) => other.name !== name || other.level !== level || other.place !== place,
+      (other) => other.name !== name || other.level !== level || other.target !== target,
     );
     this.changes = value === undefined ? others : [...others, change];
     const after = this.valueAt(name, userInfo, level);
@@ -98,7 +98,9 @@ export class ServerParameters {
       const field = LEVEL_FIELDS[level];
       const change = this.changes.find(
         (candidate) =>
-          candidate.name === name && candidate.level === level && (!field || candidate.place === info[field]),
+          candidate.name === name &&
+          candidate.level === level &&
+          (!field || candidate.target === info[field]),
       );
       if (change) return { value: change.value, level };
     }
@@ -117,4 +119,4 @@ function pushedValue(value: unknown): string {
 }
 
 /** Pushed changes identify a parameter by this key instead of its name. */
-const parameterKey = (place: number) => `P${1000 + place}`;
+const parameterKey = (index: number) => `P${1000 + index}`;

@@ -78,9 +78,9 @@ export function drawFlag(id: string): string {
   const seed = [...id].reduce((sum, character) => sum * 31 + character.charCodeAt(0), 7);
   const stripes = [0, 1, 2].map((i) => {
     const colour = colours[(seed + i * (1 + (seed % 5))) % colours.length];
-    const place =
+    const position =
       seed % 2 ? `x="${i * 20}" width="20" height="40"` : `y="${i * 13.4}" width="60" height="13.4"`;
-    return `<rect ${place} fill="${colour}" />`;
+    return `<rect ${position} fill="${colour}" />`;
   });
   return svg(60, 40, stripes.join(''));
 }

@@ -49,8 +49,8 @@ function phaseStart(
 /** Returns how many parts have begun by this phase, or 0 if the phase belongs to no part. */
 function partsBegunBy(rules: TimedRules | SetRules, phase: string): number {
   if (rules.kind === 'sets') return rules.phases.indexOf(phase) + 1;
-  const place = rules.phases.findIndex(({ name }) => name === phase);
-  return rules.phases.slice(0, place + 1).filter(({ pause }) => !pause).length;
+  const index = rules.phases.findIndex(({ name }) => name === phase);
+  return rules.phases.slice(0, index + 1).filter(({ pause }) => !pause).length;
 }
 
 function partsFor(

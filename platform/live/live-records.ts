@@ -71,7 +71,7 @@ export function headerRecord(
   const { league, sport, kickOff } = match;
   const { feed, externalId, brMatchId, streamSource, imgStreamId, feedConstructId, statsPerformId } =
     providersOf(match);
-  const place = SPORTS.findIndex(({ code }) => code === sport);
+  const index = SPORTS.findIndex(({ code }) => code === sport);
   return {
     id: match.id,
     h: match.home,
@@ -79,8 +79,8 @@ export function headerRecord(
     lg: translate(league.fullName, language),
     lsv: league.order,
     s: sport,
-    sn: translate(SPORTS[place]!.name, language),
-    ssv: place + 1,
+    sn: translate(SPORTS[index]!.name, language),
+    ssv: index + 1,
     kot: kickOff,
     ss: streamSource,
     sti: imgStreamId,

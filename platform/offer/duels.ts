@@ -58,14 +58,14 @@ export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
 const FIRST_NUMBER = 7000;
 const NUMBERS_OF_A_MATCH = 10;
 
-/** Returns the duels of a super match. `place` is the index of that match among the super matches of the day. */
-export function duelsOf(match: Fixture, place: number): readonly Fixture[] {
+/** Returns the duels of a super match. `index` is its index among the super matches of the day. */
+export function duelsOf(match: Fixture, index: number): readonly Fixture[] {
   const day = Math.floor(match.kickOff / DAY);
   const dice = seededRandom('duels', match.id);
   const [home, away] = [squadOf(match.home, match.league), squadOf(match.away, match.league)];
   return (DUELS[match.sport] ?? []).map(({ sport, statistic, expected }, i) => ({
     ...match,
-    ...idAndCodeOf(day, FIRST_NUMBER + place * NUMBERS_OF_A_MATCH + i),
+    ...idAndCodeOf(day, FIRST_NUMBER + index * NUMBERS_OF_A_MATCH + i),
     sport,
     league: { ...match.league, fullName: statistic },
     ...(sport === 'PL' && { home: home[i]!, away: away[i]! }),

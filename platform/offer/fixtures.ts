@@ -18,7 +18,7 @@ export function fixturesOf(day: number, programme: readonly MatchSlots[]): reado
     .slice(0, MAX_SUPER_MATCHES);
   return [
     ...fixtures.map((match) => (superMatches.includes(match) ? { ...match, isSuper: true } : match)),
-    ...superMatches.flatMap((match, place) => duelsOf({ ...match, isSuper: true }, place)),
+    ...superMatches.flatMap((match, index) => duelsOf({ ...match, isSuper: true }, index)),
   ];
 }
 
@@ -120,8 +120,8 @@ function pairsFrom(sides: readonly string[], round: number, first: number): read
   const count = Math.floor(sides.length / 2);
   const at = (i: number) => sides[1 + ((i + round) % others)]!;
   return Array.from({ length: count }, (_, i) => {
-    const place = (first + i) % count;
-    const [one, other] = place === 0 ? [sides[0]!, at(0)] : [at(place), at(others - place)];
+    const index = (first + i) % count;
+    const [one, other] = index === 0 ? [sides[0]!, at(0)] : [at(index), at(others - index)];
     return round % 2 ? [one, other] : [other, one];
   });
 }

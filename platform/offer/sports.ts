@@ -4,7 +4,7 @@ export interface Sport {
   /** Code of the sport in all records of the offer. */
   readonly code: string;
   readonly name: LocalizedText;
-  /** For narrow places, if the name is long. */
+  /** For narrow columns, if the name is long. */
   readonly shortName?: LocalizedText;
 }
 

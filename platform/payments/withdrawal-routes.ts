@@ -36,7 +36,7 @@ const TEXTS = {
     'The answer to the secret question is not correct.',
     'Одговорот на тајното прашање не е точен.',
   ),
-  wrongPlace: localizedText(
+  wrongCashPoint: localizedText(
     'Na ovo mesto ne možemo da isplatimo novac.',
     "We can't pay out money there.",
     'Не можеме да исплатиме пари на ова место.',
@@ -118,7 +118,7 @@ export function registerWithdrawals({
       const isPossible = isToBank
         ? account.bankAccounts.some((one) => isPayable(one) && one.bankAccount === form.get('bankAcc'))
         : shops.some(({ betLocationCode }) => betLocationCode === form.get('locationCode'));
-      if (!isPossible) return refuse(TEXTS.wrongPlace);
+      if (!isPossible) return refuse(TEXTS.wrongCashPoint);
       if (asksSecretQuestion && !isSecretAnswerCorrect(account, form)) return refuse(TEXTS.wrongAnswer);
 
       withdrawals.reserve(account, { amount });

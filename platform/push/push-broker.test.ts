@@ -163,16 +163,16 @@ test('a changed parameter is pushed to the users that it applies to', async () =
     `/exchange/VUDO_CO_PARAMETER_IUSER/${ana.info.uuid}`,
   ]);
   const name = 'VUDO_SHOW_JACKPOT';
-  const place = ana.info.uuid;
+  const target = ana.info.uuid;
   const valueOf = (account: Account | null) => parameters.valuesFor(account).parameterValueMap[name];
 
-  push.changeParameter({ name, level: 'GROUP', place: 'ONLINE', value: false });
-  push.changeParameter({ name, level: 'GROUP', place: 'SHOPS', value: true });
-  push.changeParameter({ name, level: 'IUSER', place, value: true });
+  push.changeParameter({ name, level: 'GROUP', target: 'ONLINE', value: false });
+  push.changeParameter({ name, level: 'GROUP', target: 'SHOPS', value: true });
+  push.changeParameter({ name, level: 'IUSER', target, value: true });
   assert.deepEqual(valueOf(ana), { value: true, level: 'IUSER' });
   assert.deepEqual(valueOf(boris), { value: false, level: 'GROUP' });
   assert.deepEqual(valueOf(null), { value: true, level: 'ROOT' });
-  push.changeParameter({ name, level: 'IUSER', place });
+  push.changeParameter({ name, level: 'IUSER', target });
   push.changeParameter({ name: 'B_VALUTA', level: 'ROOT', value: 'EUR' });
 
   await until(() => heard.length > 3);

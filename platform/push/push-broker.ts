@@ -50,7 +50,7 @@ export class PushBroker {
     const update = this.parameters.change(change);
     const exchange = `VUDO_CO_PARAMETER_${change.level}`;
     // The body is a JSON string with the compressed update.
-    this.publish(exchange, change.place ?? '', 'CO_PARAMETERS', compressed(update), { zip: false });
+    this.publish(exchange, change.target ?? '', 'CO_PARAMETERS', compressed(update), { zip: false });
     return update;
   }
 

@@ -52,12 +52,12 @@ function captchaScript(lifetime: number): void {
   const grecaptcha = {
     ready: (call: () => void) => call(),
     execute: (_key: string, { action }: { action: string }) => ask(action),
-    render(place: HTMLElement, box: Box) {
+    render(container: HTMLElement, box: Box) {
       const tick = Object.assign(document.createElement('input'), { type: 'checkbox' });
       const label = document.createElement('label');
       label.className = 'qz-check';
       label.append(tick, document.documentElement.lang === 'en' ? 'I am not a robot' : 'Nisam robot');
-      place.append(label);
+      container.append(label);
       let end: ReturnType<typeof setTimeout>;
       tick.onchange = async () => {
         tick.disabled = true;

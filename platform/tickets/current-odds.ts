@@ -3,7 +3,7 @@ import type { Fixture } from '../offer/fixture.ts';
 import type { Offer } from '../offer/offer.ts';
 import type { TicketTip } from './ticket.ts';
 
-export type Outcome = Pick<TicketTip, 'market' | 'place' | 'specialValue'>;
+export type Outcome = Pick<TicketTip, 'market' | 'tipIndex' | 'specialValue'>;
 
 /** Current odds, used for placing bets and for cash-outs. */
 export class CurrentOdds {
@@ -27,17 +27,17 @@ export class CurrentOdds {
     return isLive ? this.liveOdd(match, outcome) : this.odd(match, outcome);
   }
 
-  private odd(match: Fixture, { market, place, specialValue }: Outcome): number | null {
+  private odd(match: Fixture, { market, tipIndex, specialValue }: Outcome): number | null {
     const line = this.offer
       .oddsOf(match)
       .find((other) => other.market === market && other.specialValue === specialValue);
-    return line?.odds[place] ?? null;
+    return line?.odds[tipIndex] ?? null;
   }
 
   private liveOdd({ code }: Fixture, outcome: Outcome): number | null {
     const bet = this.live.byCode(code)?.betOn(outcome);
     if (!bet || bet.d) return null;
-    const tip = outcome.market.tips[outcome.place]!;
+    const tip = outcome.market.tips[outcome.tipIndex]!;
     return bet.om[tip.code]?.ov || null;
   }
 }

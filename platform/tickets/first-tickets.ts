@@ -147,11 +147,11 @@ function betOn(live: LiveOffer, match: Fixture, wanted: TipResult = RESULTS.WON)
   const { market, specialValue, odds } = offered!;
   const course = live.courseOf(match);
   const { phase } = live.boardOf(match);
-  const tips = odds.flatMap((odd, place): TicketTip[] => {
+  const tips = odds.flatMap((odd, tipIndex): TicketTip[] => {
     if (!odd) return [];
     const tip: TicketTip = {
       market,
-      place,
+      tipIndex,
       specialValue,
       isLive: phase !== NOT_STARTED && phase !== END,
       betPickGroupId: null,

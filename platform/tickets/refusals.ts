@@ -138,8 +138,8 @@ export interface RefusalMessage {
 export function messageOf({ messageCode, text, params }: Refusal, language: string): RefusalMessage {
   const messageParams = params.map(String);
   return {
-    message: translate(text, language).replace(/\{(\d)(:odd)?\}/g, (_, place: string, isOdd?: string) => {
-      const param = messageParams[Number(place)]!;
+    message: translate(text, language).replace(/\{(\d)(:odd)?\}/g, (_, index: string, isOdd?: string) => {
+      const param = messageParams[Number(index)]!;
       return isOdd ? oddText(Number(param)) : param;
     }),
     messageCode,

@@ -17,9 +17,9 @@ const NOON = Date.UTC(2026, 2, 14, 12);
 const offer = new Offer(() => NOON);
 const football = offer.between(NOON, NOON + DAY).find(({ sport }) => sport === 'S')!;
 
-const tipOn = (market: Market, place: number, specialValue: string) => ({
+const tipOn = (market: Market, tipIndex: number, specialValue: string) => ({
   market,
-  place,
+  tipIndex,
   specialValue,
   isLive: false,
   betPickGroupId: null,
@@ -83,8 +83,8 @@ test('settles a tip by the result of the match', () => {
     const market = SPORT_MARKETS['S']!.all.find(
       ({ viewOf, tips }) => !viewOf && tips.some((tip) => tip.code === code),
     )!;
-    const place = market.tips.findIndex((tip) => tip.code === code);
-    const result = resultOf(football, course, FIRST_BOARD, tipOn(market, place, line));
+    const tipIndex = market.tips.findIndex((tip) => tip.code === code);
+    const result = resultOf(football, course, FIRST_BOARD, tipOn(market, tipIndex, line));
     assert.equal(result, isWon ? RESULTS.WON : RESULTS.LOST, `${code} at ${line}`);
   }
 });
@@ -115,7 +115,8 @@ test('lets tips win as often as their probability says, in all sports', () => {
     for (const market of prematchMarkets(SPORT_MARKETS[match.sport]!)) {
       for (const [line, chances] of market.chances(probabilities, DEFAULT_DEPTH)) {
         const hasWon = chances.map(
-          (_, place) => resultOf(match, course, FIRST_BOARD, tipOn(market, place, line)) === RESULTS.WON,
+          (_, tipIndex) =>
+            resultOf(match, course, FIRST_BOARD, tipOn(market, tipIndex, line)) === RESULTS.WON,
         );
         // Exactly one tip wins if they exclude each other, or two for a double chance.
         const expected = chances.reduce((all, chance) => all + chance, 0);
@@ -123,10 +124,10 @@ test('lets tips win as often as their probability says, in all sports', () => {
           const name = `${match.sport} ${market.name.en} ${line}`;
           assert.equal(hasWon.filter(Boolean).length, Math.round(expected), name);
         }
-        chances.forEach((chance, place) => {
+        chances.forEach((chance, tipIndex) => {
           if (chance < 0.1) return;
           played++;
-          if (hasWon[place]) back += 1 / chance;
+          if (hasWon[tipIndex]) back += 1 / chance;
         });
       }
     }

@@ -19,12 +19,12 @@ const TOLERANCE = 1e-9;
  * tips once more after the match, when everything that has happened has the probability 1.
  */
 export function resultOf(match: Fixture, course: readonly Board[], played: Board, tip: TicketTip): TipResult {
-  const { market, place, specialValue } = tip;
+  const { market, tipIndex, specialValue } = tip;
   const goalNumber = Number(specifiersOf(specialValue).get('goal'));
   const probabilities = probabilitiesAfterMatch(match, course, played, goalNumber);
   const chances = new Map(market.chances(probabilities, EVERY_LINE)).get(specialValue);
   if (!chances) return RESULTS.CANCELLED;
-  const chance = chances[place]!;
+  const chance = chances[tipIndex]!;
   if (chance < TOLERANCE) return RESULTS.LOST;
   if (chance > 1 - TOLERANCE) return RESULTS.WON;
   // Boards don't contain who scored or how a fight ended. It is drawn at random, with the same result for all
@@ -35,7 +35,7 @@ export function resultOf(match: Fixture, course: readonly Board[], played: Board
     market.tips[0]!.code,
     specialValue.replace(/total=[^,]+/, ''),
   );
-  const before = chances.slice(0, place).reduce((all, other) => all + other, 0);
+  const before = chances.slice(0, tipIndex).reduce((all, other) => all + other, 0);
   const roll = dice();
   return roll >= before && roll < before + chance ? RESULTS.WON : RESULTS.LOST;
 }

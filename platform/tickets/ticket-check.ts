@@ -32,12 +32,12 @@ export function termsFor(
   const matches = new Map<SlipMatch, TicketMatch>();
   for (const [i, slipMatch] of played.entries()) {
     const { code, tipTypes } = slipMatch;
-    const place = i + 1;
+    const position = i + 1;
     const match = offer.byCode(code);
     const isOpen = match && tipTypes.every(({ live }) => odds.isOpen(match, live));
-    if (!isOpen) return REFUSALS.matchClosed(place, code);
+    if (!isOpen) return REFUSALS.matchClosed(position, code);
     const isTwice = played.slice(0, i).some((other) => other.code === code);
-    if (isTwice && !slip.isBetBuilder) return REFUSALS.matchTwice(place, code);
+    if (isTwice && !slip.isBetBuilder) return REFUSALS.matchTwice(position, code);
     const maxTips = tipTypes.some(({ live }) => live) ? MAX_LIVE_TIPS : MAX_TIPS;
     if (tipTypes.length > maxTips) return REFUSALS.tooManyTips(maxTips, code);
 
@@ -45,9 +45,9 @@ export function termsFor(
     const wrong: Refusal[] = [];
     for (const slipTip of tipTypes) {
       const tip = tipOf(match, slipTip, offer, odds);
-      if (!tip) wrong.push(REFUSALS.oddClosed(place, code));
+      if (!tip) wrong.push(REFUSALS.oddClosed(position, code));
       else if (acceptsChanges || tip.odd === slipTip.odd) tips.push(tip);
-      else wrong.push(REFUSALS.oddChanged(place, code, slipTip.odd, tip.odd, codeOf(slipTip)));
+      else wrong.push(REFUSALS.oddChanged(position, code, slipTip.odd, tip.odd, codeOf(slipTip)));
     }
     if (wrong.length) faults.set(code, wrong);
     matches.set(slipMatch, { match, tips });
@@ -90,17 +90,17 @@ function tipOf(match: Fixture, tip: SlipTip, offer: Offer, odds: CurrentOdds): T
     ({ viewOf, tips }) => !viewOf && tips.some((other) => other.code === code),
   );
   if (!market) return null;
-  const place = market.tips.findIndex((other) => other.code === code);
+  const tipIndex = market.tips.findIndex((other) => other.code === code);
   const line = tip.specialValue ?? NO_LINE;
   // In the short format of odds, clients get special values without a name: "2.5" instead of "total=2.5".
   const specialValue =
     offer.oddsOf(match).find((other) => other.market === market && specifierValue(other) === line)
       ?.specialValue ?? line;
-  const odd = odds.of(match, { market, place, specialValue }, tip.live);
+  const odd = odds.of(match, { market, tipIndex, specialValue }, tip.live);
   if (!odd) return null;
   return {
     market,
-    place,
+    tipIndex,
     specialValue,
     isLive: tip.live,
     betPickGroupId: tip.betPickGroupId ?? null,

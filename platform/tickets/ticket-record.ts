@@ -183,8 +183,8 @@ function resultText(sport: string, board: Board): string {
 }
 
 function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string) {
-  const { market, place, specialValue, isLive, odd, result, betPickGroupId } = tip;
-  const marketTip = market.tips[place]!;
+  const { market, tipIndex, specialValue, isLive, odd, result, betPickGroupId } = tip;
+  const marketTip = market.tips[tipIndex]!;
   const { code, displaySpecifiers = market.special?.display } = marketTip;
   const { home, away } = match;
   const league = translate(match.league.fullName, language);

@@ -9,7 +9,7 @@ export type TipResult = (typeof RESULTS)[keyof typeof RESULTS];
 export interface TicketTip {
   readonly market: Market;
   /** Index of the tip within the market. */
-  readonly place: number;
+  readonly tipIndex: number;
   readonly specialValue: string;
   readonly isLive: boolean;
   readonly betPickGroupId: number | null;

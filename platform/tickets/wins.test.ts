@@ -35,7 +35,7 @@ const system = (hits: readonly number[], ...matches: readonly (readonly number[]
     match,
     tips: odds.map((odd) => ({
       market: RESULT,
-      place: 0,
+      tipIndex: 0,
       specialValue: 'NULL',
       isLive: false,
       betPickGroupId: null,

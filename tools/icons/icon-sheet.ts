@@ -25,16 +25,16 @@ export async function iconFont(icons: Icons): Promise<string> {
   return `data:font/woff2;base64,${data.toString('base64')}`;
 }
 
-const places = new Map(
+const codePoints = new Map(
   [...readFileSync(new URL('scss/_variables.scss', ICON_PACKAGE), 'utf8').matchAll(/"(.+)": (F\w+)/g)].map(
-    ([, drawing, place]) => [drawing!, place!.toLowerCase()],
+    ([, drawing, codePoint]) => [drawing!, codePoint!.toLowerCase()],
   ),
 );
 
 function codePointOf(drawing: string): string {
-  const place = places.get(drawing);
-  if (!place) throw new Error(`@mdi/font has no icon "${drawing}"`);
-  return place;
+  const codePoint = codePoints.get(drawing);
+  if (!codePoint) throw new Error(`@mdi/font has no icon "${drawing}"`);
+  return codePoint;
 }
 
 /** The second `content` hides the icon from screen readers. Older browsers ignore it and use the first. */

@@ -1,5 +1,5 @@
 const TOOLKIT = '@ionic/angular';
-const PLACES = { provideIonicAngular: 'provide', IonRouterLinkWithHref: 'ion-router-link' };
+const ENTRY_POINTS = { provideIonicAngular: 'provide', IonRouterLinkWithHref: 'ion-router-link' };
 
 /**
  * Requires each Ionic component to be imported from its own entry point. The bundler can't split the shared
@@ -35,6 +35,7 @@ export const toolkitEntryPoints = {
 };
 
 function entryPoint({ imported: { name } }) {
-  const place = PLACES[name] ?? name.replace(/(?!^)[A-Z]/g, (letter) => `-${letter}`).toLowerCase();
-  return `${TOOLKIT}/${place}`;
+  const entryPoint =
+    ENTRY_POINTS[name] ?? name.replace(/(?!^)[A-Z]/g, (letter) => `-${letter}`).toLowerCase();
+  return `${TOOLKIT}/${entryPoint}`;
 }

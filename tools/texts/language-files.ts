@@ -64,5 +64,5 @@ function languageFileNames(folder: string): string[] {
 /** Returns the placeholders of a text, such as "{{minutes}}" and "{0}". */
 function placeholders(text: string): string {
   const found = text.match(/\{\{.*?\}\}|\{\d+\}/g) ?? [];
-  return [...new Set(found.map((place) => place.replaceAll(' ', '')))].sort().join(' and ');
+  return [...new Set(found.map((placeholder) => placeholder.replaceAll(' ', '')))].sort().join(' and ');
 }

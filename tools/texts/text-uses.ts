@@ -3,7 +3,7 @@ import { dirname, resolve } from 'node:path';
 import { NgtscProgram } from '@angular/compiler-cli';
 import ts from 'typescript';
 
-/** A place in the client's code that uses a text by its key. */
+/** A use of a text by its key in the client's code. */
 export interface TextUse {
   readonly file: string;
   /** Starts at 1. */

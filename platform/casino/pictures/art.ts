@@ -31,7 +31,7 @@ export function inTwoLines(text: string): readonly string[] {
 export const stops = (colours: readonly (string | readonly [string, number])[]) =>
   colours
     .map((colour, i) => {
-      const [name, place] = typeof colour === 'string' ? [colour, i / (colours.length - 1)] : colour;
-      return `<stop offset="${place}" stop-color="${name}"/>`;
+      const [name, offset] = typeof colour === 'string' ? [colour, i / (colours.length - 1)] : colour;
+      return `<stop offset="${offset}" stop-color="${name}"/>`;
     })
     .join('');

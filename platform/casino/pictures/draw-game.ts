@@ -53,9 +53,9 @@ function letters(name: string, { font, size, edge, turn = 0 }: Lettering): strin
     const below = lines[i + 1];
     const room = below && WITH_DIACRITIC.test(below) ? 1.1 : 0.98;
     const y = NAME_BASELINE + (lines.length > 1 ? 12 : 0) - (below ? size * room : 0);
-    const place = `x="150" y="${y}" font-size="${Math.min(size, NAME_WIDTH / (line.length * width)).toFixed(1)}"`;
-    return `<text ${place} dy="4" fill="${edge}" stroke="${edge}" stroke-width="13" stroke-linejoin="round" opacity=".92">${line}</text>
-      <text ${place} fill="url(#face)" stroke="#fff" stroke-opacity=".28">${line}</text>`;
+    const position = `x="150" y="${y}" font-size="${Math.min(size, NAME_WIDTH / (line.length * width)).toFixed(1)}"`;
+    return `<text ${position} dy="4" fill="${edge}" stroke="${edge}" stroke-width="13" stroke-linejoin="round" opacity=".92">${line}</text>
+      <text ${position} fill="url(#face)" stroke="#fff" stroke-opacity=".28">${line}</text>`;
   });
   return `<g transform="rotate(${turn} 150 ${NAME_BASELINE})" text-anchor="middle" font-weight="800" font-family="${family}">${texts.join('')}</g>`;
 }

@@ -50,14 +50,14 @@ export function pokerPage(room: PokerRoom, account: Account, edition: Edition, i
     const players = room.playersOf(tournament);
     const start = new Date(tournament.starttournament).toTimeString().slice(0, 5);
     const winners = state === 'ended' ? winnersOf(tournament, players) : [];
-    const places = winners.map(
+    const prizes = winners.map(
       ({ player, prize }) => `<li>${escapeHtml(nameOf(player))}: ${sum(prize)}</li>`,
     );
     const hasEntered = players.includes(account);
     return `<section>
       <h2>${start} ${tournament.name}</h2>
       <p>${textOf(state)}, ${players.length} ${textOf('players')}${hasEntered ? `. ${textOf('entered')}` : ''}</p>
-      ${places.length ? `<ol>${places.join('')}</ol>` : ''}
+      ${prizes.length ? `<ol>${prizes.join('')}</ol>` : ''}
       ${state === 'open' && !hasEntered ? entryOf(tournament) : ''}
     </section>`;
   };

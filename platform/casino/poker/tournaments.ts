@@ -127,6 +127,6 @@ export function winnersOf<Player>(
   players: readonly Player[],
 ): readonly { readonly player: Player; readonly prize: number }[] {
   const pool = Math.max(guaranteedamount, buyin * players.length);
-  const places = shuffled(players, seededRandom('poker-places', hour));
-  return SHARES.map((share, i) => ({ player: places[i]!, prize: Math.round(pool * share) }));
+  const ranking = shuffled(players, seededRandom('poker-places', hour));
+  return SHARES.map((share, i) => ({ player: ranking[i]!, prize: Math.round(pool * share) }));
 }

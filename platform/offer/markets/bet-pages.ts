@@ -55,12 +55,12 @@ function pageOf(name: string, isWide: boolean) {
 
 function positionsOf(sport: string, columns: Columns, isList: boolean, isWide: boolean) {
   return columns.flatMap((column, i) =>
-    [column].flat().map((market: Market, place) => {
+    [column].flat().map((market: Market, row) => {
       const look: Look = { ...market.look, ...(isWide && market.wideLook) };
       return {
         betPickGroupId: marketIdOf(sport, market),
         columnPosition: isList ? i + 1 : 1,
-        rowPosition: isList ? place + 1 : i + 1,
+        rowPosition: isList ? row + 1 : i + 1,
         specialValuePosition: look.specialValue === 'H' ? headerLine(market, isList) : look.specialValue,
         picksPerRow: look.picksPerRow,
         grouping: look.grouping,

@@ -41,8 +41,8 @@ const winnerAnd = (name: LocalizedText, firstTip: number, ends: readonly End[]):
   name,
   betLine: 'special',
   tips: ['$h', '$a'].flatMap((side, i) =>
-    ends.map(({ name: { sr, en, mk } }, place) => ({
-      code: firstTip + i * ends.length + place,
+    ends.map(({ name: { sr, en, mk } }, index) => ({
+      code: firstTip + i * ends.length + index,
       caption: localizedText(`${side} - ${sr}`, `${side} - ${en}`, `${side} - ${mk}`),
     })),
   ),

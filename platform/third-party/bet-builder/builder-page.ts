@@ -34,14 +34,14 @@ export function builderPage(): void {
     value: query.get('minPayIn') ?? '',
     ariaLabel: textOf('Ulog', 'Stake'),
   });
-  const place = make('button') as HTMLButtonElement;
+  const payIn = make('button') as HTMLButtonElement;
   const news = make('p');
   news.role = 'status';
 
   const price = () => [...chosen.values()].reduce((all, { odd }) => all * odd, 1);
   const update = () => {
-    place.disabled = chosen.size < 2;
-    place.textContent = `${textOf('Uplati', 'Place bet')} ${chosen.size ? price().toFixed(2) : ''}`;
+    payIn.disabled = chosen.size < 2;
+    payIn.textContent = `${textOf('Uplati', 'Place bet')} ${chosen.size ? price().toFixed(2) : ''}`;
   };
 
   const row = ({ name, tips }: BuilderMarket) => {
@@ -60,7 +60,7 @@ export function builderPage(): void {
     return make('fieldset', '', make('legend', name), ...buttons);
   };
 
-  place.onclick = async () => {
+  payIn.onclick = async () => {
     const tips = [...chosen.values()].map(({ code, specialValue }) => `${code}/${specialValue}`);
     const bet = new URLSearchParams({ price: price().toFixed(2), tips: tips.join(';') });
     if (takesStake) bet.set('stake', stake.value);
@@ -78,7 +78,7 @@ export function builderPage(): void {
   const load = async () => {
     const response = await fetch(`markets.json?match=${match}&language=${language}`);
     const markets = (await response.json()) as readonly BuilderMarket[];
-    const foot = make('footer', '', ...(takesStake ? [stake] : []), place);
+    const foot = make('footer', '', ...(takesStake ? [stake] : []), payIn);
     document.body.replaceChildren(...markets.map(row), foot, news);
     update();
   };

@@ -12,7 +12,7 @@ interface Settings {
  * text, so it must not use anything outside of this function.
  */
 export function esportsSite({ lowestStake, words }: Settings): void {
-  type Place = { readonly route: string; readonly type?: string };
+  type View = { readonly route: string; readonly type?: string };
   type Market = EsportsMatch['markets'][number];
   const pause = 5000;
   const visitor = JSON.parse(window.name || '{}') as Record<string, string | undefined>;
@@ -38,16 +38,16 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   const titleOf = ({ matchName }: EsportsMatch) => matchName.replace(' vs ', ' – ');
 
   /** Reads the page to open from the iframe's URL, where it is base64-encoded JSON. */
-  const readPlace = (): Place => {
+  const readView = (): View => {
     try {
       return JSON.parse(atob(new URLSearchParams(location.search).get('route')!));
     } catch {
       return { route: '/timeline' };
     }
   };
-  let place = readPlace();
-  const go = (next: Place) => {
-    place = next;
+  let view = readView();
+  const go = (next: View) => {
+    view = next;
     send({ type: 'ROUTE_CHANGE', route: btoa(JSON.stringify(next)) });
     draw();
     scrollTo(0, 0);
@@ -91,7 +91,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
     );
   };
   const timeline = () => {
-    const isLive = place.type !== 'upcoming' && matches.some((match) => match.isLive);
+    const isLive = view.type !== 'upcoming' && matches.some((match) => match.isLive);
     const shown = matches.filter((match) => match.isLive === isLive);
     const tab = (type: 'live' | 'upcoming', isOpen: boolean) =>
       button('', () => go({ route: '/timeline', type }), isOpen, words[type]);
@@ -128,7 +128,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   );
 
   const draw = () => {
-    const code = Number(/^\/match\/(\d+)$/.exec(place.route)?.[1]);
+    const code = Number(/^\/match\/(\d+)$/.exec(view.route)?.[1]);
     const match = matches.find(({ matchId }) => matchId === code);
     document.querySelector('main')!.replaceChildren(...(match ? details(match) : timeline()));
     const all = [...chosen.values()];

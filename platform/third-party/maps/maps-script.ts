@@ -88,12 +88,12 @@ export function mapsScript(places: string): void {
 
     /** Keeps an element at a position on the map. */
     hold(element: HTMLElement, point: Point): void {
-      const place = () => {
+      const move = () => {
         const [[x, y], [left, top]] = [this.pixels(point), this.corner()];
         Object.assign(element.style, { left: `${x - left}px`, top: `${y - top}px` });
       };
-      this.redrawCallbacks.push(place);
-      place();
+      this.redrawCallbacks.push(move);
+      move();
     }
 
     private show(center: Point, zoom: number): void {
@@ -112,7 +112,7 @@ export function mapsScript(places: string): void {
     private draw(): void {
       const [left, top] = this.corner();
       this.frame.style.background = `url("${STREETS}") ${-(left % TILE)}px ${-(top % TILE)}px`;
-      this.redrawCallbacks.forEach((place) => place());
+      this.redrawCallbacks.forEach((redraw) => redraw());
     }
 
     private corner(): [number, number] {

@@ -16,7 +16,7 @@ export interface TrackedMatch {
  */
 export function matchTrackers(name: 'SIR' | 'SRLive'): void {
   type Config = { readonly matchId: number | string; readonly container?: string };
-  type Command = readonly [name: string, place: string, kind?: string, config?: Config];
+  type Command = readonly [name: string, container: string, kind?: string, config?: Config];
 
   const matches = new URL('matches/', (document.currentScript as HTMLScriptElement).src);
   const pause = 3000;
@@ -37,12 +37,12 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
   class Tracker {
     private timer = 0;
     private isStopped = false;
-    private readonly place: Element;
+    private readonly container: Element;
     private readonly isStatistics: boolean;
     private readonly address: URL;
 
-    constructor(place: Element, kind: string, matchId: number | string) {
-      this.place = place;
+    constructor(container: Element, kind: string, matchId: number | string) {
+      this.container = container;
       this.isStatistics = kind.includes('stat');
       this.address = new URL(`${matchId}.json?lang=${document.documentElement.lang}`, matches);
       void this.poll();
@@ -51,7 +51,7 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
     stop(): void {
       clearTimeout(this.timer);
       this.isStopped = true;
-      this.place.replaceChildren();
+      this.container.replaceChildren();
     }
 
     private async poll(): Promise<void> {
@@ -63,13 +63,13 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
     }
 
     private draw({ sides, score, clock, attack, statistics }: TrackedMatch): void {
-      let board = this.place.querySelector('.tracked');
+      let board = this.container.querySelector('.tracked');
       if (!board) {
         board = element('div', '', element('header'), element('div'));
         board.className = 'tracked';
         board.children[1]!.className = this.isStatistics ? '' : 'pitch';
         if (!this.isStatistics) board.children[1]!.append(element('i'));
-        this.place.replaceChildren(element('style', style), board);
+        this.container.replaceChildren(element('style', style), board);
       }
       const result = element('span', '', element('b', score.join(' : ')), ` ${clock}`);
       board.children[0]!.replaceChildren(element('span', sides[0]), result, element('span', sides[1]));
@@ -89,19 +89,19 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
   }
 
   const trackers = new Map<string, Tracker>();
-  const remove = (place: string) => {
-    trackers.get(place)?.stop();
-    trackers.delete(place);
+  const remove = (container: string) => {
+    trackers.get(container)?.stop();
+    trackers.delete(container);
   };
-  const add = (place: string, kind: string, { matchId }: Config) => {
-    const found = document.querySelector(place);
-    remove(place);
-    if (found) trackers.set(place, new Tracker(found, kind, matchId));
+  const add = (container: string, kind: string, { matchId }: Config) => {
+    const found = document.querySelector(container);
+    remove(container);
+    if (found) trackers.set(container, new Tracker(found, kind, matchId));
   };
 
-  const handleCommand = (...[order, place, kind, config]: Command) => {
-    if (order === 'addWidget') add(place, kind!, config!);
-    if (order === 'removeWidget') remove(place);
+  const handleCommand = (...[order, container, kind, config]: Command) => {
+    if (order === 'addWidget') add(container, kind!, config!);
+    if (order === 'removeWidget') remove(container);
   };
   const classic = {
     event: { trigger: () => undefined },
@@ -109,7 +109,7 @@ export function matchTrackers(name: 'SIR' | 'SRLive'): void {
       add(config.container!, kind, config);
       return config.container;
     },
-    getWidget: (place: string) => trackers.has(place) && { pauseFeeds: () => undefined },
+    getWidget: (container: string) => trackers.has(container) && { pauseFeeds: () => undefined },
     removeWidget: remove,
   };
   const page = window as unknown as Record<string, unknown>;

@@ -21,10 +21,10 @@ export function registerOddsScanner(external: Router, { vudo, live }: Platform):
   external.get('/odds-scanner/scanner.css', () =>
     reply(200, STYLE, { 'Content-Type': 'text/css; charset=utf-8' }),
   );
-  external.get('/odds-scanner/event/:place', ({ header, params }) => {
+  external.get('/odds-scanner/event/:subject', ({ header, params }) => {
     if (!tokens.has(header('authorization') ?? '')) return reply(401, { error: 'No such token' });
     const running = live.all().find(({ state }) => state.ls === 'RUNNING');
-    const id = params['place'] === 'match' ? running?.match.id : 0;
+    const id = params['subject'] === 'match' ? running?.match.id : 0;
     return { sportDataProviderCode: 'korvan', sportDataProviderMatchId: `korvan:match:${id}` };
   });
 }

@@ -26,7 +26,7 @@ export function oddsScanner(): void {
     builder['appendTo'] = (container: HTMLElement) => {
       const view = document.createElement('div');
       view.className = 'odds-scanner';
-      for (const [place, name] of [
+      for (const [subject, name] of [
         ['match', 'A match on television'],
         ['wall', 'A wall'],
       ]) {
@@ -34,7 +34,7 @@ export function oddsScanner(): void {
         button.textContent = name!;
         button.onclick = async () => {
           const { token } = (await settings['setAccessTokenProvider']!()) as { token: string };
-          const address = new URL(`event/${place}`, source);
+          const address = new URL(`event/${subject}`, source);
           const response = await fetch(address, { headers: { Authorization: token } });
           settings['onResults']!({ sportEvent: await response.json() });
         };

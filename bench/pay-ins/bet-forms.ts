@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-/** A place to compose and pay in a bet: a bet slip or a bet builder. */
-export interface Place {
+/** A form to compose a bet and pay it in: a bet slip or a bet builder. */
+export interface BetForm {
   readonly page: Page;
   fill(stake: number, row: number): Promise<void>;
   play(taps: number): Promise<void>;
@@ -10,7 +10,7 @@ export interface Place {
 }
 
 /** Returns the bet slip of a page. `button` is the selector of the button that pays the bet in. */
-export function slipOn(page: Page, button: string, hasStake = true): Place {
+export function slipOn(page: Page, button: string, hasStake = true): BetForm {
   return {
     page,
     async fill(stake, row) {
@@ -29,7 +29,7 @@ export function slipOn(page: Page, button: string, hasStake = true): Place {
 }
 
 /** Returns the third-party bet builder on the page of a match. It starts empty after every ticket. */
-export function builderOn(page: Page): Place {
+export function builderOn(page: Page): BetForm {
   const frame = page.frameLocator('#exe-bet-builder');
   return {
     page,
