@@ -1,4 +1,4 @@
-import { htmlPage } from '../http/html-page.ts';
+import { escapeHtml, htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { recordOf } from '../tickets/ticket-record.ts';
@@ -33,7 +33,7 @@ export function registerCommunity(external: Router, platform: Platform): void {
     const rows = sharedTickets.map(
       ({ uuid, code }) => `<li><a href="../tickets/${uuid}?lang=${locale}">${code}</a></li>`,
     );
-    const greeting = reader ? `<p>${hello}, ${reader.info['nickname']}!</p>` : '';
+    const greeting = reader ? `<p>${hello}, ${escapeHtml(String(reader.info['nickname']))}!</p>` : '';
     const list = rows.length ? `<ul>${rows.join('')}</ul>` : `<p>${empty}</p>`;
     return htmlPage(locale, title!, greeting + list);
   });

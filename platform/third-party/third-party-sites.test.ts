@@ -27,6 +27,14 @@ test('an external casino opens only with valid parameters and a matching session
   }
 });
 
+test('does not copy markup from an address into its pages', async () => {
+  const markup = encodeURIComponent('"><script>');
+  for (const path of [`casinos/easit/slots?locale=${markup}`, `share/${markup}?link=${markup}`]) {
+    const page = await (await fetch(addressOf(`/external/${path}`))).text();
+    assert.doesNotMatch(page, /<script>/, path);
+  }
+});
+
 test('every esports tip can be paid in at the odds that are shown', async () => {
   const matches = (await (
     await fetch(addressOf('/external/esports/matches.json?language=srl'))

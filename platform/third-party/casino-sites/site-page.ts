@@ -1,4 +1,5 @@
 import { scriptElement } from '../../http/browser-script.ts';
+import { escapeHtml } from '../../http/html-page.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
 import { type SiteGame, siteScript } from './site-script.ts';
 
@@ -36,7 +37,7 @@ export function sitePage({ section, language, player, ...settings }: Site): stri
       `<button class="game"><img src="${picture}" alt="${name}" loading="lazy"></button>`,
   );
   const visitor = player
-    ? `<span>${textOf('greeting')}${player}!</span>`
+    ? `<span>${textOf('greeting')}${escapeHtml(player)}!</span>`
     : `<button class="log-in">${textOf('logIn')}</button><button class="register">${textOf('register')}</button>`;
   return `<!doctype html>
 <html lang="${language}">
