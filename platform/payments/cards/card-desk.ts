@@ -32,6 +32,8 @@ export interface CardOrder {
   readonly gateway: string;
   readonly amount: number;
   readonly requestDate: number;
+  /** Card that the user wants to save. It's only saved if the order is paid. */
+  cardToSave?: Card;
   /** Only set by `recordResult`. */
   result?: CardResult;
 }
@@ -97,7 +99,10 @@ export class CardDesk {
     const isPaid = code === '00';
     const approvalCode = isPaid ? String(randomInt(100_000, 1_000_000)) : '';
     order.result = { isPaid, code, bankMessage: bankMessageFor(code), approvalCode, date: Date.now() };
-    if (isPaid) this.money.deposit(account, amount, { depositAccount: gateway, depositUuid: uuid });
+    if (isPaid) {
+      this.money.deposit(account, amount, { depositAccount: gateway, depositUuid: uuid });
+      if (order.cardToSave) this.save(order, order.cardToSave);
+    }
     return order.result;
   }
 
@@ -128,15 +133,6 @@ export class CardDesk {
     return this.checks.get(uuid);
   }
 
-  /** Saves a card. If it was already saved, it's replaced. */
-  save(order: CardOrder, card: Card): void {
-    const { account, gateway, uuid: orderUuid } = order;
-    const others = this.cardsOf(account).filter(
-      (saved) => saved.gateway !== gateway || saved.maskedNumber !== card.maskedNumber,
-    );
-    this.savedCards.set(account, [...others, { ...card, token: randomUUID(), gateway, orderUuid }]);
-  }
-
   savedCardsOf(account: Account, gateway: string): readonly SavedCard[] {
     return this.cardsOf(account).filter((card) => card.gateway === gateway);
   }
@@ -154,6 +150,15 @@ export class CardDesk {
     if (!isOpen(order)) return CANCELLED;
     const isBeyondLimits = bankCode === '00' && this.refusalOf(order.account, order.amount) !== null;
     return isBeyondLimits ? BEYOND_LIMITS : bankCode;
+  }
+
+  /** Saves a card. If it was already saved, it's replaced. */
+  private save(order: CardOrder, card: Card): void {
+    const { account, gateway, uuid: orderUuid } = order;
+    const others = this.cardsOf(account).filter(
+      (saved) => saved.gateway !== gateway || saved.maskedNumber !== card.maskedNumber,
+    );
+    this.savedCards.set(account, [...others, { ...card, token: randomUUID(), gateway, orderUuid }]);
   }
 
   private cardsOf(account: Account): readonly SavedCard[] {

@@ -82,7 +82,7 @@ export function registerCardPage(external: Router, { edition }: Platform, desk: 
     }
     const card = saved.find((one) => one.token === token) ?? readCard({ number, month, year, cvv });
     if (typeof card === 'string') return pageOf(page, card);
-    if (save && page.saved) desk.save(order, card);
+    if (save && page.saved) order.cardToSave = card;
     const bank = await desk.charge(order, card, returnTo, exchange);
     return reply(303, '', { Location: 'checkAt' in bank ? bank.checkAt : returnTo });
   });

@@ -8,7 +8,7 @@ import { type LocalizedText, translate, localizedText } from '../../../texts/loc
 import { OWN_LIMIT, createDepositCheck } from '../../deposit-limits.ts';
 import type { CardDesk, CardOrder } from '../card-desk.ts';
 import { rejectDuplicates } from '../reject-duplicates.ts';
-import { BEYOND_LIMITS, CANCELLED, type Card } from '../test-cards.ts';
+import { BEYOND_LIMITS, CANCELLED } from '../test-cards.ts';
 import { registerCardFields } from './card-fields.ts';
 
 const GATEWAY = 'ALLSECURE';
@@ -62,9 +62,6 @@ function resultText({ result }: CardOrder): LocalizedText {
 
 interface Payment {
   readonly order: CardOrder;
-  readonly card: Card;
-  /** The user wants to save the card, which hasn't happened yet. */
-  isToSave: boolean;
   /** Page from which the user has come. */
   readonly returnTo: string;
 }
@@ -81,12 +78,6 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
   );
   /** Payments by the UUID of their order. */
   const payments = new Map<string, Payment>();
-  /** Saves the card of a successful payment once. Saving it again would change its token. */
-  const saveCard = (payment: Payment) => {
-    if (!payment.isToSave || !payment.order.result?.isPaid) return;
-    payment.isToSave = false;
-    desk.save(payment.order, payment.card);
-  };
 
   vudo.post(
     '/allsecure/debit.json',
@@ -105,14 +96,13 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
         if (!card) return refuse(TEXTS.card);
 
         const order = desk.open(account, GATEWAY, amount);
-        const payment = { order, card, isToSave: query['withRegister'] === 'true', returnTo };
-        payments.set(order.uuid, payment);
+        if (query['withRegister'] === 'true') order.cardToSave = card;
+        payments.set(order.uuid, { order, returnTo });
         const site = `http://${exchange.header('host')}`;
         const actionUrl = `${site}${EXTERNAL_PATH}${BASE_PATH}/results/${order.uuid}`;
         const bank = await desk.charge(order, card, actionUrl, exchange);
         if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
         if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
-        saveCard(payment);
         return accepted({ actionType: 'FINISHED', actionUrl });
       }),
     ),
@@ -122,7 +112,6 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
   gateway.get('/results/:uuid', ({ params }) => {
     const payment = payments.get(params['uuid']!);
     if (!payment) return reply(404, 'Unknown payment');
-    saveCard(payment);
     const { order, returnTo } = payment;
     const textOf = (text: LocalizedText) => translate(text, edition.defaultLanguage);
     // Leaves the iframe, or the whole site would open within the client's dialog.

@@ -49,7 +49,7 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     const { isSaved, ...fields } = exchange.json<CardFields & { readonly isSaved?: boolean }>();
     const card = savedCard ?? readCard(fields);
     if (typeof card === 'string') return { error: { message: wrongCard } };
-    if (isSaved) desk.save(order, card);
+    if (isSaved) order.cardToSave = card;
     const resultPage = `${EXTERNAL_PATH}/cards/fields/${exchange.params['secret']}/result`;
     const response = await desk.charge(order, card, resultPage, exchange);
     return 'checkAt' in response ? response : { result: resultOf(order, response.result) };

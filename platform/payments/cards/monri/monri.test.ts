@@ -46,6 +46,25 @@ test('accepts only signed data in the hosted form, and offers saved cards', asyn
   );
 });
 
+test('saves a card only if it was charged', async () => {
+  const hasSavedCard = async () => !!(await ask('ana', '/monri/savedCards.json')).string;
+  for (const [lastFour, isSaved] of [
+    ['0051', false],
+    ['0002', true],
+  ] as const) {
+    const form = { ...(await ask('ana', '/bank/payin.json?amount=10', '{}')), language: 'bs' };
+    const page = await visit('/external/cards/form', form);
+    await visit(page.url, { ...fieldsOf(lastFour), answer: 'pay', save: 'on' });
+    assert.equal(await hasSavedCard(), isSaved);
+    await ask('ana', '/bank/removeSaved.json');
+
+    const { data } = await ask('ana', '/monri/components/clientSecret.json?amount=10', '{}');
+    const body = JSON.stringify({ ...fieldsOf(lastFour), isSaved: true });
+    await fetch(addressOf(`/external/cards/fields/${data.clientSecret}`), { method: 'POST', body });
+    assert.equal(await hasSavedCard(), isSaved);
+  }
+});
+
 test('charges an order once in the card fields, and refuses to cancel it afterwards', async () => {
   const open = async (amount: number) =>
     ask('ana', `/monri/components/clientSecret.json?amount=${amount}&saveCard=false&promoCode=`, '{}');
