@@ -137,6 +137,16 @@ describe('TicketFooter', () => {
     expect(saveTicket.mock.calls).toEqual([[false, true, false, null, false]]);
   });
 
+  it('does not pay in if the slip changes right after the tap', async () => {
+    const { tap } = await open();
+    const tapped = tap('place_bet');
+    ticket.lastUpdateTmstmp++;
+    await tapped;
+    expect(saveTicket).not.toHaveBeenCalled();
+    await tap('place_bet');
+    expect(saveTicket).toHaveBeenCalledOnce();
+  });
+
   it('pays the stake with a gift until the ticket is paid in', async () => {
     gift.next({ amount: 200 });
     const { button, tap } = await open();

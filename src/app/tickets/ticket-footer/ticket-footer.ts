@@ -164,8 +164,11 @@ export class TicketFooter {
     this.keepFocus();
     this.isPreparing.set(true);
     const usesGift = this.isGiftInUse();
+    const { lastUpdateTmstmp } = this.tickets.getTicket();
     try {
       if (!(await this.ensureCanBet())) return;
+      // The user has changed the slip or opened another draft, which is not the bet that they wanted to pay in.
+      if (this.tickets.getTicket().lastUpdateTmstmp !== lastUpdateTmstmp) return;
       // The gift may have been used in another tab by now: don't charge the user for its stake.
       if (usesGift && !this.isGiftInUse()) this.tickets.clearGiftStake();
       else this.payIn(freeBet);
