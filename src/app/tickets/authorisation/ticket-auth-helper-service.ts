@@ -64,6 +64,7 @@ export class TicketAuthHelperService {
 
   private readonly confirmed = new Subject<string>();
   private readonly finalDecisions = new Subject<string>();
+  private readonly refusals = new Subject<string>();
   private readonly modalRequests = new Subject<TicketAuthModalRequest>();
   private readonly loading = new Subject<LoadingRequest>();
   private readonly menus = new Subject<MenuCommand>();
@@ -147,12 +148,14 @@ export class TicketAuthHelperService {
     return this.waiting.has(ticketUuid) || this.proposed.has(ticketUuid);
   }
 
-  /**
-   * Emits the uuid of a ticket that was finally accepted or refused, but not while the user can still accept new
-   * terms.
-   */
+  /** Emits the uuid of a ticket that was accepted, or whose new terms the user has accepted or declined. */
   getFinalDecisionObservable(): Observable<string> {
     return this.finalDecisions.asObservable();
+  }
+
+  /** Emits the uuid of a ticket that was refused, but not while the user can still accept new terms. */
+  getRefusalObservable(): Observable<string> {
+    return this.refusals.asObservable();
   }
 
   ticketAuthModalSubscribe(): Observable<TicketAuthModalRequest> {
@@ -215,8 +218,10 @@ export class TicketAuthHelperService {
     buttons?: readonly TicketAlertButton[],
   ): void {
     if (!isProposal) {
-      this.finalDecisions.next(request.ticketUuid);
-      this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+      const message = resolveAuthStatusMessageKeyForNotificationType(outcome);
+      const results = message.mark === 'error' ? this.refusals : this.finalDecisions;
+      results.next(request.ticketUuid);
+      this.alert(message, buttons);
     } else if (this.modalRequests.observed) {
       this.proposed.add(request.ticketUuid);
       // If the user does not answer in time, only a toast shows that the ticket was refused.

@@ -70,6 +70,9 @@ class UserOnBadConnection {
 
   private async start(): Promise<void> {
     TestBed.resetTestingModule();
+    // The operator may decide while the client is closed.
+    const [, waitingTicket] = this.waitingTicket() ?? [];
+    if (waitingTicket && this.random(2)) waitingTicket.state = this.random(2) ? 'open' : 'refused';
     this.notifications = new Subject();
     const getProcessedNotificationSubject = () => this.notifications;
     const news = { getProcessedNotificationSubject, getLastNotifications: () => EMPTY };
@@ -177,7 +180,7 @@ class UserOnBadConnection {
 
 it('places each bet only once and reports its result once, even if requests and responses get lost', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  for (let seed = 1; seed <= 10; seed++) {
+  for (let seed = 1; seed <= 20; seed++) {
     const user = new UserOnBadConnection(seed);
     await user.play(20);
     const wrong = [...user.tickets.values()].filter(({ reports }) => reports !== 1);

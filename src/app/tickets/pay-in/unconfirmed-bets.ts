@@ -41,6 +41,7 @@ export class UnconfirmedBets {
   constructor() {
     this.authorisation.getAuthTicketConfirmedObservable().subscribe((uuid) => this.clearSlipOf(uuid));
     this.authorisation.getFinalDecisionObservable().subscribe((uuid) => this.sentBets.markResolved(uuid));
+    this.authorisation.getRefusalObservable().subscribe((uuid) => this.sentBets.markRefused(uuid));
     inject(NotificationService)
       .getProcessedNotificationSubject()
       .subscribe((notification) => this.handleLateNotification(notification));
@@ -63,11 +64,13 @@ export class UnconfirmedBets {
 
   /** Tells the user the result. Every status except "refused" means that the ticket was accepted. */
   reportFoundTicket({ pTicketStatusSort }: ITicket, uuid: string): void {
-    const isAccepted = pTicketStatusSort !== REFUSED;
-    if (isAccepted) this.clearSlipOf(uuid);
+    if (pTicketStatusSort === REFUSED) {
+      this.sentBets.markRefused(uuid);
+      return this.alert('user-notification-bet-positive-5', 'error');
+    }
+    this.clearSlipOf(uuid);
     this.sentBets.markResolved(uuid);
-    if (isAccepted) this.alert('ticket.successfully_saved', 'success');
-    else this.alert('user-notification-bet-positive-5', 'error');
+    this.alert('ticket.successfully_saved', 'success');
   }
 
   /** Whether the platform responds, even if with an error. */
