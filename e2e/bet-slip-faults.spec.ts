@@ -52,11 +52,11 @@ const abortRequest = (page: Page, moment: 'before' | 'after', address = PAY_IN) 
     { times: 1 },
   );
 
-/** The platform accepts the next ticket at once, but its response is held back until the test releases it. */
-async function holdResponse(page: Page): Promise<() => void> {
+/** The platform processes the next request at once, but its response is held back until the test releases it. */
+async function holdResponse(page: Page, address = PAY_IN): Promise<() => void> {
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   await page.route(
-    PAY_IN,
+    address,
     async (route) => {
       const response = await route.fetch();
       await released;
@@ -148,6 +148,25 @@ test("finds the ticket if the response to accepting the operator's changes is lo
   await abortRequest(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
   await page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' }).click();
+  await answer(page, 'Your bet has been placed.');
+  await expectPaidOnce(page, platform, 50);
+});
+
+test("shows that the ticket is placed if the user accepts the operator's changes at the last moment", async ({
+  page,
+  platform,
+}) => {
+  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  const release = await holdResponse(page, '**/acceptOrRejectChangedRequestByUuid.html*');
+  await playButton(page).click();
+  const accept = page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
+  await expect(accept).toBeVisible();
+  // The user has a minute to answer.
+  await page.clock.runFor(50_000);
+  await accept.click();
+  await expect.poll(async () => (await fetchRecords(platform)).tickets[0]!.state).toBe('open');
+  await page.clock.runFor(11_000);
+  release();
   await answer(page, 'Your bet has been placed.');
   await expectPaidOnce(page, platform, 50);
 });

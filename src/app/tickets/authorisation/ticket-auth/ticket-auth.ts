@@ -71,6 +71,8 @@ export class TicketAuth implements OnInit {
 
   protected async answer(accept: boolean): Promise<void> {
     this.isSending.set(true);
+    // Keep the dialog open until the response has arrived, even if the time runs out.
+    this.clock?.unsubscribe();
     // An alert will show the result, so don't show a toast as well.
     this.hub.setTicketUuidInProcessing(this.ticketUuid());
     const request = this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept);
