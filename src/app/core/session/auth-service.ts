@@ -143,13 +143,14 @@ export class AuthService {
       if (!isSettled()) await this.switchToStoredSession();
     };
     const request = this.userInfo.pollIUserInfo().pipe(retryUntilAnswered('the user'));
-    await runWithTabLock('session', async () => {
+    this.userLoaded = runWithTabLock('session', async () => {
       await takeOverStoredSession();
       if (isSettled()) return;
       await Promise.race([responseOrNull(request), pause(USER_TIMEOUT)]);
       await takeOverStoredSession();
       if (!isSettled()) await this.endSession();
     });
+    await this.userLoaded;
   }
 
   /**

@@ -173,6 +173,19 @@ describe('HttpSessionInterceptorService', () => {
       expect([tokens(), userInfo.iUserInfoData.value]).toEqual([['T2', 'R2', 'U2', 'C1'], ANA]);
     });
 
+    it('is restored before the user is confirmed, as a bet may depend on it', async () => {
+      sendAndRespond({ auth: 'false' });
+      const hasSession = TestBed.inject(AuthService)
+        .isSameUser()
+        .then(() => authState.isAuthenticated());
+      await settled();
+      const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
+      platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA, { headers });
+      await settled();
+      for (const request of platform.match(({ url }) => url === USER_RECORD)) request.flush(ANA);
+      expect(await hasSession).toBe(true);
+    });
+
     it('is not changed by responses to an earlier session or from other sites', () => {
       const late = send('/vudo/late.json').sent;
       authState.setToken('T2', 'R2', 'U2', 'C1');

@@ -185,7 +185,8 @@ export class TicketFooter {
   /** Returns whether the user can bet. If not, opens what they have to do first. */
   private async ensureCanBet(): Promise<boolean> {
     const userUuid = this.user()?.uuid;
-    if (!(await this.auth.isSameUser(userUuid))) {
+    // If the session has just ended, the user has to log in below.
+    if (!(await this.auth.isSameUser(userUuid)) && this.authState.isAuthenticated()) {
       // Another user needs no message about this tap.
       if (this.user()?.uuid === userUuid)
         void this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
