@@ -53,6 +53,32 @@ test("shows that the operator's offer was paid out, even if the response is lost
   expect(await balance(platform)).toBeGreaterThan(12_500);
 });
 
+test("shows that a ticket is cashed out if the user accepts the operator's offer at the last moment", async ({
+  page,
+  platform,
+}) => {
+  await page.clock.install({ time: platform.now() });
+  await platform.steer('tickets/first');
+  await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await acceptCookies(page);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
+  await page.getByRole('button', { name: 'Cash out' }).click();
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  const accept = page.getByRole('button', { name: 'Accept the offer' });
+  await expect(accept).toBeVisible();
+  // The offer is valid for 30 seconds, and expires while the request is pending.
+  await page.clock.runFor(25_000);
+  await page.route('**/acceptPrepayment.json*', async (route) => {
+    await page.clock.runFor(6000);
+    await route.continue();
+  });
+  await accept.click();
+  await expect(alertOf(page)).toContainText('Your ticket has been cashed out.');
+  await expect(page.locator('qz-ticket-prepayment')).toHaveCount(0);
+});
+
 test('shows that a deposit from a terminal was paid in, even if the response is lost', async ({
   page,
   platform,

@@ -70,6 +70,11 @@ export class TicketPrepayment {
     void this.host.closest('ion-modal')?.dismiss(response);
   }
 
+  /** If the user has just answered, the dialog stays open until the response has arrived. */
+  protected closeExpired(): void {
+    if (!this.hasChosen() || this.hasFailed()) this.close();
+  }
+
   private async choose(request: Observable<VudoResponse>): Promise<void> {
     this.hasChosen.set(true);
     const response = await this.userRequests.responseFor(request);
