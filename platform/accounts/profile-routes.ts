@@ -9,7 +9,9 @@ import { freebetAccountOf } from './locked-bonuses.ts';
 
 /** Form fields that are stored in the user record. All others are stored as details. */
 const RECORD_FIELDS = ['firstname', 'lastname', 'email', 'nickname', 'country', 'username'];
+/** Identity card, passport and selfie. */
 const IDENTITY_DOCUMENTS = ['ID', 'P', 'SF'];
+/** "CC" is the proof of a bank account. */
 const DOCUMENT_TYPES = [...IDENTITY_DOCUMENTS, 'CC'];
 /** First characters of a base64-encoded document, by file type. */
 const FILE_SIGNATURES: Readonly<Record<string, string>> = { jpeg: '/9j/', png: 'iVBO', pdf: 'JVBE' };

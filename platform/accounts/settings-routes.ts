@@ -22,9 +22,9 @@ const CONSENT_BY_CHANNEL = {
 /** Ways in which the operator may contact a user, and whether the user takes part in contests and tournaments. */
 export function registerSettings({ vudo, sessions }: Platform): void {
   const optOuts = new WeakMap<Account, Set<string>>();
-  const setOptOut = (account: Account, what: string, isRefused: boolean) => {
+  const setOptOut = (account: Account, what: string, isOptedOut: boolean) => {
     const own = optOuts.get(account) ?? new Set<string>();
-    if (isRefused) own.add(what);
+    if (isOptedOut) own.add(what);
     else own.delete(what);
     optOuts.set(account, own);
   };
