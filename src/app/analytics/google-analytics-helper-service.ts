@@ -99,12 +99,12 @@ export class GoogleAnalyticsHelperService {
   }
 
   private flush(): void {
-    const former = this.seen;
+    const previouslySeen = this.seen;
     const pending = this.pending;
     this.seen = new Map();
     this.pending = new Map();
     for (const [category, matches] of pending) {
-      const fresh = matches.filter(({ id }) => !former.get(category)?.has(id));
+      const fresh = matches.filter(({ id }) => !previouslySeen.get(category)?.has(id));
       if (!fresh.length) continue;
       this.seen.set(category, new Set(matches.map(({ id }) => id)));
       this.batches.next({ category, matches: fresh });

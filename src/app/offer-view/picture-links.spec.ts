@@ -55,8 +55,8 @@ it.each<[string, object, keyof typeof targets | null, unknown?, object?]>([
   ['a page', { ...link, target: 'INTERNAL' }, 'page', address],
   ['nothing for an unknown target', { ...link, target: 'MOON' }, null],
   ['a game', {}, 'game', GAME, GAME],
-])('opens %s', async (_, image, way, to, casinoGame) => {
+])('opens %s', async (_, image, target, to, casinoGame) => {
   await TestBed.inject(PictureLinks).open({ iImage: { id: 1, fileType: '.png', ...image }, casinoGame });
   const taken = Object.entries(targets).filter(([, { mock }]) => mock.calls.length);
-  expect(taken.map(([name, { mock }]) => [name, mock.calls[0]![0]])).toEqual(way ? [[way, to]] : []);
+  expect(taken.map(([name, { mock }]) => [name, mock.calls[0]![0]])).toEqual(target ? [[target, to]] : []);
 });

@@ -21,7 +21,7 @@ export class PictureLinks {
   private readonly offer = inject(PrematchService);
   private readonly offerNav = inject(OfferNavService);
 
-  leadsSomewhere({ iImage, casinoGame }: ImageEntry): boolean {
+  hasLink({ iImage, casinoGame }: ImageEntry): boolean {
     return !!(iImage.matchId || iImage.externalLink || casinoGame);
   }
 

@@ -230,15 +230,15 @@ export class ResultsHandlerService {
   }
 
   /**
-   * Updates the list of days on a new date. Also selects the new day if the former today or a day that is no
-   * longer listed was selected. For live results, waits until the last match of the former day has ended.
+   * Updates the list of days on a new date. Also selects the new day if the previous day or a day that is no
+   * longer listed was selected. For live results, waits until the last match of the previous day has ended.
    */
   private initDateFilter(): void {
     const now = new Date();
     const today = formatDay(now);
     const dates = this.dateFilter.value;
-    const [former] = dates.map(formatDay);
-    if (former !== today) {
+    const [previousDay] = dates.map(formatDay);
+    if (previousDay !== today) {
       dates.length = 0;
       for (let back = 0; back < DATE_FILTER_SIZE; back++) {
         const date = new Date(now);
@@ -251,7 +251,7 @@ export class ResultsHandlerService {
     if (day === today) return;
     const isOver = this.showLive.value
       ? !this.allEntries().some((entry) => this.isLive(entry))
-      : day === former || !dates.map(formatDay).includes(day ?? '');
+      : day === previousDay || !dates.map(formatDay).includes(day ?? '');
     if (isOver) this.selectedDay.next(today);
   }
 
@@ -266,7 +266,7 @@ export class ResultsHandlerService {
   private replaceResults(results: Readonly<Record<string, readonly ResultMatch[]>>): void {
     this.loadedDay = this.selectedDay.value;
     this.fullResultsMap = new Map(Object.entries(results));
-    // Frees the signals of the former entries, which are not updated any more.
+    // Frees the signals of the previous entries, which are not updated any more.
     this.entrySignals = new MatchSignals();
     for (const entry of this.allEntries()) {
       if (entry.matchResult) parseResult(entry.matchResult);

@@ -9,18 +9,18 @@ export class FrameInModal implements FrameModal {
   private readonly injector = inject(Injector);
   private readonly modals = inject(Modals);
   private readonly platform = inject(Platform);
-  private readonly shown = new Set<string>();
+  private readonly openUrls = new Set<string>();
 
   /** Opens an external page in a dialog. Ignores repeated taps while the page is loading or open. */
   async open(url: string): Promise<void> {
-    if (this.shown.has(url)) return;
-    this.shown.add(url);
+    if (this.openUrls.has(url)) return;
+    this.openUrls.add(url);
     try {
       const modal = await this.frame(url);
-      void modal.onDidDismiss().then(() => this.shown.delete(url));
+      void modal.onDidDismiss().then(() => this.openUrls.delete(url));
       await modal.present();
     } catch (error) {
-      this.shown.delete(url);
+      this.openUrls.delete(url);
       await reportFailedDialog(this.injector, error, { keepsPage: true });
     }
   }

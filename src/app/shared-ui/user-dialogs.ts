@@ -17,13 +17,13 @@ export class UserDialogs {
   private readonly injector = inject(Injector);
   private readonly user = inject(UserInfoService).iUserInfoData;
   /** `null` while the dialog is loading. */
-  private readonly shown = new Map<string, HTMLIonModalElement | null>();
+  private readonly openDialogs = new Map<string, HTMLIonModalElement | null>();
 
   constructor() {
     // An expired session sends the user to the home page, even if the same user logs in again. `userChanges`
     // doesn't emit then.
     merge(userChanges(this.user), inject(AuthService).getSessionExpiredSubject()).subscribe(() =>
-      [...this.shown.keys()].forEach((name) => void this.close(name)),
+      [...this.openDialogs.keys()].forEach((name) => void this.close(name)),
     );
   }
 
@@ -32,30 +32,30 @@ export class UserDialogs {
    * case the user gets an error message.
    */
   async open(name: string, load: () => Promise<Omit<Dialog, 'id'>>): Promise<HTMLIonModalElement | null> {
-    if (this.shown.has(name)) return null;
-    this.shown.set(name, null);
+    if (this.openDialogs.has(name)) return null;
+    this.openDialogs.set(name, null);
     try {
       const options = await load();
-      if (!this.shown.has(name)) return null;
+      if (!this.openDialogs.has(name)) return null;
       const modal = await this.modals.create({ ...options, id: name });
-      if (!this.shown.has(name)) {
+      if (!this.openDialogs.has(name)) {
         modal.remove();
         return null;
       }
-      this.shown.set(name, modal);
+      this.openDialogs.set(name, modal);
       void modal.onDidDismiss().then(() => this.forget(name, modal));
       await modal.present();
       return modal;
     } catch (error) {
-      this.shown.delete(name);
+      this.openDialogs.delete(name);
       await reportFailedDialog(this.injector, error);
       return null;
     }
   }
 
   async close(name: string): Promise<void> {
-    const modal = this.shown.get(name);
-    this.shown.delete(name);
+    const modal = this.openDialogs.get(name);
+    this.openDialogs.delete(name);
     await modal?.dismiss();
   }
 
@@ -78,6 +78,6 @@ export class UserDialogs {
   }
 
   private forget(name: string, modal: HTMLIonModalElement): void {
-    if (this.shown.get(name) === modal) this.shown.delete(name);
+    if (this.openDialogs.get(name) === modal) this.openDialogs.delete(name);
   }
 }

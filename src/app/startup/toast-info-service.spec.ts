@@ -25,8 +25,10 @@ describe('ToastInfoService', () => {
       message: 'Hi',
       ...more,
     });
-    for (const way of ['toast', 'alert'] as const) {
-      expect(overlays[way].mock.calls).toEqual(way === shownAs ? [[expect.objectContaining(options)]] : []);
+    for (const method of ['toast', 'alert'] as const) {
+      expect(overlays[method].mock.calls).toEqual(
+        method === shownAs ? [[expect.objectContaining(options)]] : [],
+      );
     }
   });
 });

@@ -159,6 +159,6 @@ export function defineCommandQueue(
 }
 
 export function getCookieValue(name: string): string | null {
-  const pieces = document.cookie.split(';').map((piece) => piece.trimStart());
-  return pieces.find((piece) => piece.startsWith(`${name}=`))?.slice(name.length + 1) ?? null;
+  const cookies = document.cookie.split(';').map((cookie) => cookie.trimStart());
+  return cookies.find((cookie) => cookie.startsWith(`${name}=`))?.slice(name.length + 1) ?? null;
 }

@@ -219,9 +219,9 @@ export class TicketHandlerService {
       buttons: [...others, ...this.shareButtons(ticket as ITicket | null | undefined), main],
       backdropDismiss: false,
     });
-    const shown = await this.closeOnUserChange(openingAlert);
-    setTimeout(() => (shown.backdropDismiss = true), BACKDROP_DELAY);
-    this.alertClosed = shown.onDidDismiss();
+    const openAlert = await this.closeOnUserChange(openingAlert);
+    setTimeout(() => (openAlert.backdropDismiss = true), BACKDROP_DELAY);
+    this.alertClosed = openAlert.onDidDismiss();
     void this.alertClosed.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();
   }

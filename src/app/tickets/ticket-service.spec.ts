@@ -298,7 +298,7 @@ describe('TicketService', () => {
     TestBed.inject(GiftService).gifts = [gift];
     prematch(1, 1, 1.8, '2.5');
     const available: unknown[] = [];
-    tickets.getTicketGiftAsObservable().subscribe((one) => available.push(one?.uuid));
+    tickets.getTicketGiftAsObservable().subscribe((gift) => available.push(gift?.uuid));
     prematch(1, 1, 2.2, '3.5');
     expect(new Set(available)).toEqual(new Set(['g']));
   });

@@ -8,7 +8,7 @@ const HIGHEST_SHOWN = 1_000_000;
 export class TotalOddPipe implements PipeTransform {
   transform(odd: number | null | undefined): string {
     if (odd == null || Number.isNaN(odd)) return '';
-    const shown = commaNumber(Math.min(odd, HIGHEST_SHOWN));
-    return odd > HIGHEST_SHOWN ? `>${shown}` : shown;
+    const text = commaNumber(Math.min(odd, HIGHEST_SHOWN));
+    return odd > HIGHEST_SHOWN ? `>${text}` : text;
   }
 }

@@ -91,7 +91,7 @@ describe('toolbarNavigation', () => {
   });
 
   it('depends on where the item is shown', () => {
-    const ways = (type: string, params = {}) => {
+    const routes = (type: string, params = {}) => {
       const item = slot(type, params);
       return [
         toolbarNavigation(item, context)?.route,
@@ -101,10 +101,10 @@ describe('toolbarNavigation', () => {
       ];
     };
     const sport = 'en/offer/ice-hockey/H';
-    expect(ways('SPORT', { SPORT_ID: 'H' })).toEqual([sport, undefined, sport, sport]);
-    expect(ways('CASINO')).toEqual([undefined, 'en/lobbies', 'en/lobbies', undefined]);
-    expect(ways('PROMO')).toEqual(['en/promo', undefined, 'en/promo', undefined]);
-    expect(ways('GAME', { PROVIDER: 'FAZI', GID: 4 })[2]).toBe('en/game/FAZI/4/ice-hockey');
-    expect(ways('LINK', { LINK_URL: 'sr/ponuda' })[2]).toBe('en/home');
+    expect(routes('SPORT', { SPORT_ID: 'H' })).toEqual([sport, undefined, sport, sport]);
+    expect(routes('CASINO')).toEqual([undefined, 'en/lobbies', 'en/lobbies', undefined]);
+    expect(routes('PROMO')).toEqual(['en/promo', undefined, 'en/promo', undefined]);
+    expect(routes('GAME', { PROVIDER: 'FAZI', GID: 4 })[2]).toBe('en/game/FAZI/4/ice-hockey');
+    expect(routes('LINK', { LINK_URL: 'sr/ponuda' })[2]).toBe('en/home');
   });
 });

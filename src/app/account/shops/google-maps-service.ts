@@ -101,12 +101,12 @@ export class GoogleMapsService {
 
   /** Returns whether the place has one of the names: all words of a name must occur in the place's name. */
   isValidLocation(names: readonly string[], { name }: Pick<Place, 'name'>): boolean {
-    const shown = name.toLowerCase();
+    const lowerCaseName = name.toLowerCase();
     return names.some((wanted) =>
       wanted
         .toLowerCase()
         .split(' ')
-        .every((word) => shown.includes(word)),
+        .every((word) => lowerCaseName.includes(word)),
     );
   }
 

@@ -212,8 +212,8 @@ export function exefeedSheets(
   const line = (key: SheetText, value: RawValue) => hasValue(value) && row(`${translate(key)}:`, value);
   const money = (key: SheetText, value: RawValue) => hasValue(value) && line(key, `${value} ${ccy}`);
 
-  const selection = (one: ExefeedSelection, index: number) => {
-    const { market_code: market, band, selection_code: code, odd, amount } = one;
+  const selection = (pick: ExefeedSelection, index: number) => {
+    const { market_code: market, band, selection_code: code, odd, amount } = pick;
     const parts = [
       hasValue(market) && (hasValue(band) ? `${market} - ${band};` : String(market)),
       hasValue(code) && `${code};`,
@@ -307,4 +307,4 @@ const row = (label: string, value: RawValue): SheetRow => ({ label, value: Strin
 const hasValue = <T extends RawValue>(value: T): value is NonNullable<T> => value != null && value !== '';
 
 const removeEmptyRows = (rows: readonly (SheetRow | false | 0 | '' | null | undefined)[]): SheetRow[] =>
-  rows.filter((one) => !!one);
+  rows.filter((row) => !!row);

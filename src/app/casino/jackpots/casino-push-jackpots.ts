@@ -63,8 +63,8 @@ export class CasinoPushJackpots implements PushJackpots {
   }
 
   routingKeys(): string[] {
-    const shown = this.parameters.getParameterValue('VUDO_SHOW_JACKPOT');
-    const own = shown ? (this.jackpots.getJackpotConfigs() ?? []).map(({ id }) => id) : [];
+    const isShown = this.parameters.getParameterValue('VUDO_SHOW_JACKPOT');
+    const own = isShown ? (this.jackpots.getJackpotConfigs() ?? []).map(({ id }) => id) : [];
     const sports = this.sportsJackpots.getJackpotConfigIdsValue() ?? [];
     const egtDigital = this.egtDigital.isEgtDigitalJackpotEnabled() ? this.egtDigital.getRoutingKey() : null;
     const providers = [this.egtRoutingKey, egtDigital, this.synotRoutingKey];

@@ -221,7 +221,7 @@ export class JackpotService {
 
   updateCasinoJackpot(record: Jackpot): void {
     // A win is reported even if its push is late.
-    if (isOutdated(record, this.heldJackpot(Number(record.jackpotConfigId)))) {
+    if (isOutdated(record, this.storedJackpot(Number(record.jackpotConfigId)))) {
       void this.updateWinningJackpot(record);
       return;
     }
@@ -393,7 +393,10 @@ export class JackpotService {
     const current = Object.fromEntries(
       Object.entries(response).map(([id, entry]) => {
         const winningJackpot = this.winningJackpotMap.get(Number(id))?.data;
-        return [id, withNewerPushes(entry, { activeJackpot: this.heldJackpot(Number(id)), winningJackpot })];
+        return [
+          id,
+          withNewerPushes(entry, { activeJackpot: this.storedJackpot(Number(id)), winningJackpot }),
+        ];
       }),
     );
     this.clearJackpots();
@@ -403,16 +406,16 @@ export class JackpotService {
     this.initContestJackpots(current);
   }
 
-  private heldJackpot(configId: number): Jackpot | null | undefined {
+  private storedJackpot(configId: number): Jackpot | null | undefined {
     return (this.jackpotCasinoMap.get(configId) ?? this.jackpotContestMap.get(configId))?.data;
   }
 
   private initContestJackpots(response: JackpotData): void {
     const codes = this.parameters.getParameterValue<string>('B_CONTEST_CODE');
     if (!this.parameters.getParameterValue('VUDO_SHOW_CONTEST') || !codes) return;
-    const shown = codes.split('#');
+    const contestCodes = codes.split('#');
     for (const [key, { contestCode, activeJackpot: data }] of Object.entries(response)) {
-      if (!contestCode || !data || !shown.includes(contestCode)) continue;
+      if (!contestCode || !data || !contestCodes.includes(contestCode)) continue;
       this.jackpotContestMap.set(Number(data.jackpotConfigId), { data, type: 'CASINO', key });
     }
     this.publishMap('CONTEST');

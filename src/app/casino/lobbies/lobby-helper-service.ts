@@ -118,7 +118,7 @@ export class LobbyHelperService {
       if (isDiscarded()) return;
       if (response?.vudoResponseStatus === 'OK') this.savedFavorites.set(games);
     }
-    this.changes.update((changes) => changes.filter((one) => one !== change));
+    this.changes.update((changes) => changes.filter((other) => other !== change));
     this.updated.next();
   }
 

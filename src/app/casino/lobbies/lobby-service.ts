@@ -24,7 +24,7 @@ export class LobbyService {
   private readonly lobbies = new LatestResponse<LobbiesInfo>('the lobbies');
   private readonly homes = new LatestResponse<LobbyHomes>("the lobbies' home pages");
   private readonly games = new LatestResponse<readonly CasinoGame[]>('the games of all lobbies', {
-    onlyIfWanted: true,
+    onlyIfSubscribed: true,
   });
 
   pollILobbiesInfo(deviceType: LobbyDeviceType): void {

@@ -16,6 +16,6 @@ it('finds the games of a lobby by key and by id, and distinguishes their types',
   expect(lists.getGameById('b', lobby)).toBe(lobby.lobbyCasinoGames![1]);
   expect(lists.getGameById('d', lobby)).toBeNull();
   const games = lobby.lobbyCasinoGames!.map(({ casinoGame }) => casinoGame);
-  expect(games.map((one) => lists.isGamesOfTypeForDisplay(one))).toEqual([true, false, false]);
-  expect(games.map((one) => lists.isGamesOfTypeLiveForDisplay(one))).toEqual([false, true, false]);
+  expect(games.map((game) => lists.isGamesOfTypeForDisplay(game))).toEqual([true, false, false]);
+  expect(games.map((game) => lists.isGamesOfTypeLiveForDisplay(game))).toEqual([false, true, false]);
 });

@@ -68,8 +68,8 @@ export class GooglePlayVersionUpdate {
   }
 
   private async hideProgress(): Promise<void> {
-    const shown = this.progress;
+    const progress = this.progress;
     this.progress = undefined;
-    await (await shown)?.dismiss();
+    await (await progress)?.dismiss();
   }
 }

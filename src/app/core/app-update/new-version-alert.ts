@@ -9,20 +9,20 @@ const REMINDER_DELAY = 3_600_000;
 export class NewVersionAlert {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
-  private shown: HTMLIonAlertElement | undefined;
+  private openAlert: HTMLIonAlertElement | undefined;
   private reminderTimer: ReturnType<typeof setTimeout> | undefined;
 
   async open(mustUpdate: boolean, update: () => void): Promise<void> {
     // Close an earlier alert, which may still have offered to postpone the update.
     clearTimeout(this.reminderTimer);
-    await this.shown?.dismiss();
+    await this.openAlert?.dismiss();
     const later = {
       text: this.translate.instant('global.cancel'),
       handler: () => {
         this.reminderTimer = setTimeout(() => void this.open(false, update), REMINDER_DELAY);
       },
     };
-    this.shown = await this.overlays.alert({
+    this.openAlert = await this.overlays.alert({
       header: this.translate.instant('global.new_version'),
       message: this.translate.instant('download_application_new_version'),
       backdropDismiss: false,

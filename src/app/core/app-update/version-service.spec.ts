@@ -120,8 +120,8 @@ it.each([
   native.performImmediateUpdate.mockResolvedValue({ code: 1 });
   properties = given;
   await start();
-  const ways = ['openAppStore', 'performImmediateUpdate', 'startFlexibleUpdate'] as const;
-  expect(ways.filter((way) => native[way].mock.calls.length)).toEqual(expected);
+  const updateMethods = ['openAppStore', 'performImmediateUpdate', 'startFlexibleUpdate'] as const;
+  expect(updateMethods.filter((method) => native[method].mock.calls.length)).toEqual(expected);
   // If the user cancels a mandatory update, the alert only lets them start it again.
   expect(texts()).toEqual(expected.includes('performImmediateUpdate') ? [DOWNLOAD] : []);
 });

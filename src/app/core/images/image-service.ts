@@ -68,7 +68,7 @@ export class ImageService {
   private readonly leftBanners = new ReplaySubject<LeftBanners>(1);
   private readonly polled = new LatestResponse<ImageSets>('the images');
   private readonly gameImages = new LatestResponse<ImageSet>('the casino game images', {
-    onlyIfWanted: true,
+    onlyIfSubscribed: true,
   });
 
   constructor() {

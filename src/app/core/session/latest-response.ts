@@ -38,11 +38,11 @@ export class LatestResponse<T> {
   private readonly enabled = new BehaviorSubject(true);
 
   /**
-   * With `onlyIfWanted`, nothing is requested before the first subscription. Use it for data that takes long to
-   * load and that few components show.
+   * With `onlyIfSubscribed`, nothing is requested before the first subscription. Use it for data that takes long
+   * to load and that few components show.
    */
-  constructor(subject: string, { onlyIfWanted = false } = {}) {
-    this.enabled.next(!onlyIfWanted);
+  constructor(subject: string, { onlyIfSubscribed = false } = {}) {
+    this.enabled.next(!onlyIfSubscribed);
     const whenEnabled = this.enabled.pipe(first(Boolean));
     this.requests
       .pipe(

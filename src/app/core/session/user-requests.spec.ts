@@ -43,11 +43,11 @@ it('returns undefined after a change of user, and sends nothing if the user chan
   expect(await send()).toBeUndefined();
   expect(sent).toHaveBeenCalledOnce();
 
-  for (const former of [ANA, null]) {
-    users().next(former);
+  for (const previousUser of [ANA, null]) {
+    users().next(previousUser);
     isSameUser.mockImplementationOnce(async () => {
       users().next(BORIS);
-      return !former;
+      return !previousUser;
     });
     expect(await send()).toBeUndefined();
   }

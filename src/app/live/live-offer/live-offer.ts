@@ -112,9 +112,12 @@ export class LiveOfferPage {
   private readonly loadStep = linkedSignal<ReturnType<typeof this.filterValues>, number>({
     source: this.filterValues,
     computation: ({ query, kind, sport, favoritesOnly }, previous) => {
-      const former = previous?.source;
+      const previousFilter = previous?.source;
       const isSearchCleared =
-        !query && kind === former?.kind && sport === former.sport && favoritesOnly === former.favoritesOnly;
+        !query &&
+        kind === previousFilter?.kind &&
+        sport === previousFilter.sport &&
+        favoritesOnly === previousFilter.favoritesOnly;
       return previous && isSearchCleared ? previous.value : FIRST_ROWS;
     },
   });

@@ -103,10 +103,10 @@ describe('BetPickService', () => {
 
   it('ignores the response to an outdated request', async () => {
     const loads = [catalogue.initializeBetPick(), catalogue.initializeBetPick()];
-    const [former, newest] = http.match('/rest/offer/sr/ttg_lang');
+    const [older, newer] = http.match('/rest/offer/sr/ttg_lang');
     const named = (name: string): BetPickCatalogue => ({ betLines: [{ code: 1, name }] });
-    newest!.flush(named('novi'));
-    former!.flush(named('stari'));
+    newer!.flush(named('novi'));
+    older!.flush(named('stari'));
     expect(await Promise.all(loads)).toEqual([true, true]);
     expect(catalogue.data?.betLines?.[0]?.name).toBe('novi');
   });

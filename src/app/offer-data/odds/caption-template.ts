@@ -46,9 +46,9 @@ export function fillCaption(
   if (!line) return named;
 
   const specifiers = specifiersOf(line);
-  const filled = named.split('{').map((piece) => {
-    const [token, text] = piece.split('}');
-    return text === undefined ? piece : tokenText(token!, specifiers, dialect) + text;
+  const filled = named.split('{').map((part) => {
+    const [token, text] = part.split('}');
+    return text === undefined ? part : tokenText(token!, specifiers, dialect) + text;
   });
   return replaceFirst(filled.join(''), [
     ['%s', hasSpecifiers(line) && !dialect.rawSpecifiers ? '' : line],

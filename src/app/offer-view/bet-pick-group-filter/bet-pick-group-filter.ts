@@ -33,7 +33,7 @@ import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
         [attr.aria-label]="'offer.favorites_only' | translate"
         (click)="toggleFavorites()"
       ></button>
-      @for (group of shown(); track group.id) {
+      @for (group of shownGroups(); track group.id) {
         <button
           type="button"
           [id]="'groupBtn_' + group.id + location()"
@@ -71,7 +71,7 @@ export class BetPickGroupFilter {
     this.betPicks.version();
     return this.betPicks.isPMTopSpecialSport(this.sport());
   });
-  protected readonly shown = computed(() => {
+  protected readonly shownGroups = computed(() => {
     this.betPicks.version();
     return this.betPicks
       .getPMTopBetPickGroupList(this.sport())
@@ -91,7 +91,7 @@ export class BetPickGroupFilter {
       const now = { sport: this.sport(), list: this.list() };
       if (!this.betPicks.version()) return;
       const isSame = now.sport === previous.sport && now.list === previous.list;
-      const isKept = isSame && untracked(this.shown).some(({ id }) => id === untracked(this.chosen));
+      const isKept = isSame && untracked(this.shownGroups).some(({ id }) => id === untracked(this.chosen));
       previous = now;
       if (!isKept) untracked(() => this.chooseFirst());
     });
@@ -146,7 +146,7 @@ export class BetPickGroupFilter {
   }
 
   private chooseFirst(): void {
-    const [first] = this.shown();
+    const [first] = this.shownGroups();
     if (first) this.choose(first.id);
   }
 }

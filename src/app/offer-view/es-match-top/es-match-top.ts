@@ -69,10 +69,10 @@ export class EsMatchTop {
   protected readonly slipTips = computed(() => {
     this.route();
     if (!this.positions().length) return [];
-    const shown = new Set(this.rows().flatMap(({ group }) => group.tipTypes ?? []));
+    const shownTipTypes = new Set(this.rows().flatMap(({ group }) => group.tipTypes ?? []));
     const match = untracked(() => this.tickets.getMatchFromTicket(this.esMatch().matchCode));
     return (match?.getTipTypesAsArray() ?? [])
-      .filter(({ code }) => code !== undefined && !shown.has(code))
+      .filter(({ code }) => code !== undefined && !shownTipTypes.has(code))
       .map((tip) => ({
         ...tip,
         code: tip.code!,

@@ -47,9 +47,9 @@ export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: Sheet
   context.fillStyle = 'white';
   context.fillRect(0, 0, sheet.width, sheet.height);
   context.imageSmoothingQuality = 'high';
-  drawn.forEach((one, i) => {
-    context.drawImage(one.picture as ImageBitmap, 0, height * i, one.width, one.height);
-    one.picture.close?.();
+  drawn.forEach((image, i) => {
+    context.drawImage(image.picture as ImageBitmap, 0, height * i, image.width, image.height);
+    image.picture.close?.();
   });
   let file = await tools.write(sheet, type, 1);
   for (let quality = 0.9; file.size >= sizeLimit && quality > 0.5; quality -= 0.1) {

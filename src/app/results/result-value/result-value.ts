@@ -7,7 +7,7 @@ import { countCell } from '../result-columns';
 @Component({
   selector: 'qz-result-value',
   template: `
-    <span [class]="'live-res ' + (isChanged() ? 'on' : 'off')">{{ shown() }}</span>
+    <span [class]="'live-res ' + (isChanged() ? 'on' : 'off')">{{ text() }}</span>
   `,
   styles: `
     :host {
@@ -29,11 +29,11 @@ import { countCell } from '../result-columns';
       text-decoration: underline;
     }
   `,
-  host: { '[class.display-none]': '!shown()' },
+  host: { '[class.display-none]': '!text()' },
 })
 export class ResultValue {
   readonly resValue = input<ScoreValue>();
 
-  protected readonly shown = computed(() => countCell(this.resValue()));
+  protected readonly text = computed(() => countCell(this.resValue()));
   protected readonly isChanged = recentlyChanged(this.resValue);
 }

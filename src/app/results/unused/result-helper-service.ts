@@ -110,10 +110,10 @@ export class ResultHelperService {
     query: string | null | undefined,
     live: Pick<LiveMessageProcessorService, 'getLiveHeaders'>,
   ): Map<string, LiveHeader[]> {
-    const shown = live
+    const headers = live
       .getLiveHeaders()
       .filter((header) => isListed(header) && this.utils.isHeaderContainsQuery(header, query));
-    return Map.groupBy(sortLiveHeaders(shown, favoriteIds, favoriteSports), ({ sport }) => sport);
+    return Map.groupBy(sortLiveHeaders(headers, favoriteIds, favoriteSports), ({ sport }) => sport);
   }
 
   isResultsLive(id: string): boolean {

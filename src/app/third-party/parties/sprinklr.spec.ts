@@ -50,10 +50,10 @@ it('ignores a late signature of the previous user, and clears the user if signin
   isLoggedIn = true;
   const late = new Subject<object>();
   get.mockReturnValueOnce(late);
-  const former = updateSprinklrUser(context);
+  const firstUpdate = updateSprinklrUser(context);
   await updateSprinklrUser(context);
   late.next({ id: 'former' });
-  await former;
+  await firstUpdate;
   get.mockReturnValueOnce(throwError(() => new Error('down')));
   await updateSprinklrUser(context);
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);

@@ -141,7 +141,7 @@ export class UnconfirmedBets {
 
   /** Clears the slip with this bet. If no slip contains it, clears the bet builder, which it may have come from. */
   private clearSlipOf(uuid: string): void {
-    const processor = this.drafts.all.find((one) => this.sentBets.isOnSlip(one.getTicket(), uuid));
+    const processor = this.drafts.all.find((draft) => this.sentBets.isOnSlip(draft.getTicket(), uuid));
     if (processor) this.drafts.newTicket(processor);
     else this.drafts.betBuilderNewTickets.next();
   }

@@ -17,13 +17,13 @@ export type TicketChangeText =
   | 'ticket.authTicket.match_size_change';
 
 export function changesBetween(played: ITicket, changed: ITicket): TicketChanges {
-  const former = new Map(
+  const playedTips = new Map(
     matchesOf(played).flatMap((match) =>
       (match.ticketStatusTipType ?? []).map((tip) => [keyOf(match, tip), tip] as const),
     ),
   );
   const differs = (field: 'odd' | 'special') => (match: ITicketMatch, tip: ITicketTip) => {
-    const before = former.get(keyOf(match, tip));
+    const before = playedTips.get(keyOf(match, tip));
     return !!before && (before[field] ?? null) !== (tip[field] ?? null);
   };
   return {

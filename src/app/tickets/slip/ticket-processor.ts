@@ -318,17 +318,17 @@ export class TicketProcessor {
    */
   keepSystems(replaceTip: () => void): void {
     const { systemSelected, systems } = this.ticket;
-    const formerSystems = Array.from(systems.values(), ({ id, hits, matches }) => ({
+    const previousSystems = Array.from(systems.values(), ({ id, hits, matches }) => ({
       id,
       hits,
       codes: [...matches.keys()],
     }));
     replaceTip();
     const matches = new Map(this.ticket.getMatchesAsArray().map((match) => [match.code, match]));
-    if (!formerSystems.every(({ codes }) => codes.every((code) => matches.has(code)))) return;
+    if (!previousSystems.every(({ codes }) => codes.every((code) => matches.has(code)))) return;
     this.ticket.systemSelected = systemSelected;
     this.ticket.systems = new Map();
-    for (const { id, hits, codes } of formerSystems) {
+    for (const { id, hits, codes } of previousSystems) {
       const system = this.getOrCreateSystem(id);
       system.hits = hits;
       for (const code of codes) system.matches.set(code, matches.get(code)!);

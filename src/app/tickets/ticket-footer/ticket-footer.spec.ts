@@ -112,12 +112,12 @@ describe('TicketFooter', () => {
       ['registration', 'close'],
     ],
     ['a user with an open questionnaire', { ...ANA, amlBlocked: true }, true, ['questionnaire']],
-  ])('opens the missing step before the bet of %s', async (_, record, hasSession, ways) => {
+  ])('opens the missing step before the bet of %s', async (_, record, hasSession, steps) => {
     [user, isAuthenticated] = [record, hasSession];
     const { tap } = await open();
     await tap('place_bet');
-    expect(done).toEqual(ways);
-    expect(saveTicket).toHaveBeenCalledTimes(ways.length ? 0 : 1);
+    expect(done).toEqual(steps);
+    expect(saveTicket).toHaveBeenCalledTimes(steps.length ? 0 : 1);
   });
 
   it('shows an error and keeps the slip if the user of the session cannot be confirmed', async () => {

@@ -13,12 +13,12 @@ const pictures = [{ iImage: { id: 1, externalLink: 'https://x.example' } }, { iI
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  const leadsSomewhere = ({ iImage }: ImageEntry) => !!iImage.externalLink;
+  const hasLink = ({ iImage }: ImageEntry) => !!iImage.externalLink;
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
       { provide: Modals, useValue: { dismiss } },
-      { provide: PictureLinks, useValue: { leadsSomewhere, open } },
+      { provide: PictureLinks, useValue: { hasLink, open } },
     ],
   });
 });

@@ -56,7 +56,7 @@ export class LandingPromo implements OnInit {
 
   protected async imageClicked(): Promise<void> {
     const image = this.images()[this.current()];
-    if (!image || !this.imageLinks.leadsSomewhere(image)) return;
+    if (!image || !this.imageLinks.hasLink(image)) return;
     await this.close();
     await this.imageLinks.open(image);
   }

@@ -54,9 +54,9 @@ export class MarketingConsents {
    */
   protected async handleVisibilityChange(): Promise<void> {
     if (!this.document.hidden && this.isLoaded()) {
-      const shown = this.current();
+      const before = this.current();
       const consents = await this.requestConsents();
-      if (consents && shown === this.saved && shown === this.current()) this.show(consents);
+      if (consents && before === this.saved && before === this.current()) this.show(consents);
     }
     await this.send();
   }

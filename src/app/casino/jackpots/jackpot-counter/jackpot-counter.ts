@@ -28,12 +28,12 @@ const ANIMATION_DURATION = 500;
 export class JackpotCounter {
   readonly amount = input.required<number>();
 
-  private readonly shown = toSignal(
+  private readonly shownAmount = toSignal(
     toObservable(this.amount).pipe(
       throttleTime(ANIMATION_DURATION, undefined, { leading: true, trailing: true }),
     ),
   );
-  protected readonly cells = computed(() => counterCells(this.shown() ?? this.amount()));
+  protected readonly cells = computed(() => counterCells(this.shownAmount() ?? this.amount()));
   protected readonly spoken = computed(() =>
     this.cells()
       .map(({ text }) => text)

@@ -44,7 +44,7 @@ export class LobbySearch {
       [gameName, gameId, provider].some((text) => text?.toLowerCase().includes(query));
     return (this.source() ?? []).filter(matches).sort(casinoGameSorter);
   });
-  protected readonly shown = computed(() =>
+  protected readonly availableGames = computed(() =>
     this.found().filter(({ casinoGame }) => this.helper.existCasinoGame(casinoGame)),
   );
 

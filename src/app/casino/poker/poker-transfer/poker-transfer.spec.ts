@@ -110,10 +110,10 @@ it.each<[string, Partial<typeof kept>, 'to' | 'from', string]>([
   ['10', { online: null }, 'to', 'poker_error.insufficient_funds'],
   ['200.01', {}, 'from', 'poker_error.insufficient_funds'],
   ['10', { status: 'PNR' }, 'from', 'poker_error.insufficient_funds'],
-])('does not send "%s" with the balances %j, %s poker', async (amount, change, way, fault) => {
+])('does not send "%s" with the balances %j, %s poker', async (amount, change, direction, fault) => {
   Object.assign(kept, change);
   await open();
-  if (way === 'from') click('.icon-swap');
+  if (direction === 'from') click('.icon-swap');
   await type(amount);
   click('[type=submit]');
   await settled();

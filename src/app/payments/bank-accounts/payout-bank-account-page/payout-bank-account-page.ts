@@ -77,11 +77,13 @@ export class PayoutBankAccountPage {
     source: () => ({
       userUuid: this.active.userUuid(),
       ownAccount: this.active.ownAccount(),
-      numbers: (this.accounts.value() ?? []).map((one) => one.bankAccount),
+      numbers: (this.accounts.value() ?? []).map((account) => account.bankAccount),
     }),
     computation: ({ userUuid, ownAccount, numbers }, last) => {
       const typed = last && last.source.userUuid === userUuid ? last.value : EMPTY;
-      const bankAccount = [typed.bankAccount, ownAccount].find((one) => one && numbers.includes(one));
+      const bankAccount = [typed.bankAccount, ownAccount].find(
+        (number) => number && numbers.includes(number),
+      );
       return { ...typed, bankAccount: bankAccount ?? numbers[0] ?? '' };
     },
   });

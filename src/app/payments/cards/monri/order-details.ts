@@ -3,7 +3,7 @@ export function orderDetails(text: string | null | undefined): Readonly<Record<s
   if (!text) return {};
   const listed = text.split('?')[1];
   if (listed !== undefined)
-    return Object.fromEntries(listed.split(',').map((piece) => piece.split('=').slice(0, 2)));
+    return Object.fromEntries(listed.split(',').map((detail) => detail.split('=').slice(0, 2)));
   try {
     return JSON.parse(text) ?? {};
   } catch {

@@ -12,8 +12,8 @@ export function transactionParams(
   mask: string | null | undefined,
   userCode: string | undefined,
 ): Readonly<Record<string, unknown>> {
-  const pieces = (mask ?? '').split('#');
-  const masked = MASKED.map((name, i) => [name, pieces[i]] as const).filter(([, piece]) => piece);
+  const values = (mask ?? '').split('#');
+  const masked = MASKED.map((name, i) => [name, values[i]] as const).filter(([, value]) => value);
   const fullName = mask && userCode ? { fullName: userCode } : {};
   const all = { ...paymentData, ...Object.fromEntries(masked), ...fullName };
   return Object.fromEntries(Object.entries(all).map(([name, value]) => [name, value ?? EMPTY_VALUE]));

@@ -92,10 +92,10 @@ async function open({ edition = 'korme', record = {}, place = null, parameters, 
 
 function field(label: string) {
   const fields = [...(page.nativeElement as HTMLElement).querySelectorAll('qz-text-field')];
-  const one = fields.find((candidate) => candidate.querySelector('.name')!.textContent!.endsWith(label));
+  const field = fields.find((candidate) => candidate.querySelector('.name')!.textContent!.endsWith(label));
   return {
-    control: one?.querySelector<HTMLInputElement & HTMLButtonElement>('input, button'),
-    fault: one?.querySelector('.fault')?.textContent,
+    control: field?.querySelector<HTMLInputElement & HTMLButtonElement>('input, button'),
+    fault: field?.querySelector('.fault')?.textContent,
   };
 }
 const shown = (label: string) => {

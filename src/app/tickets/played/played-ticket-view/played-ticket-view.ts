@@ -65,17 +65,17 @@ export class PlayedTicketView {
   /** In a dialog that waits for an answer: hides actions that would leave the dialog. */
   readonly isAsking = input(false, { transform: booleanAttribute });
 
-  protected readonly shown = computed(() => (this.changes() ? this.ticketAuth() : this.ticket()));
+  protected readonly shownTicket = computed(() => (this.changes() ? this.ticketAuth() : this.ticket()));
   protected readonly changes = computed(() => {
     const [played, changed] = [this.ticket(), this.ticketAuth()];
     return played && changed ? changesBetween(played, changed) : null;
   });
-  protected readonly state = computed(() => STATES[this.shown()?.pTicketStatusSort ?? -1]);
+  protected readonly state = computed(() => STATES[this.shownTicket()?.pTicketStatusSort ?? -1]);
   protected readonly showsMoney = computed(
     () => !this.isExpress() && ['false', undefined, null].includes(this.ticketStatus()),
   );
   protected readonly canCopy = computed(() => {
-    const ticket = this.shown();
+    const ticket = this.shownTicket();
     return !this.isContest() && !this.isAsking() && !!ticket && this.tickets.checkTicketForCopy(ticket);
   });
   protected readonly hasResultSwitches = computed(
@@ -87,7 +87,7 @@ export class PlayedTicketView {
   );
   protected readonly hasResultsToCome = hasPendingResults;
   protected readonly isWaitingForResults = computed(() =>
-    matchesOf(this.shown() ?? {}).some(hasPendingResults),
+    matchesOf(this.shownTicket() ?? {}).some(hasPendingResults),
   );
   protected readonly changeTexts = computed(() => this.listChanges());
   protected readonly nativeCanShare = resource({
@@ -134,7 +134,7 @@ export class PlayedTicketView {
   }
 
   private listChanges(): readonly TicketChangeText[] {
-    const [changes, ticket] = [this.changes(), this.shown()];
+    const [changes, ticket] = [this.changes(), this.shownTicket()];
     if (!changes || !ticket) return [];
     const isTranslated = !!this.parameters.getParameterValue('USE_PREMATCH_TRANSLATIONS_FOR_LIVE');
     const tips = matchesOf(ticket).flatMap((match) =>
