@@ -138,6 +138,8 @@ test('sends no document to the account of a user who has just logged in in anoth
   let isSent = false;
   page.on('request', (request) => (isSent ||= request.url().includes('uploadVerificationDocument')));
   await sendButton(page).click();
+  // The client converts the photo first, and only then checks whose session it is.
+  await page.waitForTimeout(1000);
   showNewUser();
   await expect(page).toHaveURL('/sr_ME/pocetna');
   expect(isSent).toBe(false);

@@ -20,7 +20,7 @@ test('opens a dialog when the connection is back after its code failed to load',
     return route.abort();
   });
   await logIn.click();
-  await expect(page.getByRole('alertdialog')).toContainText('could not be opened', { timeout: 10_000 });
+  await expect(page.getByRole('alertdialog')).toContainText('could not be opened');
   expect(lost).not.toEqual([]);
   await page.unroute(LATER_SCRIPTS);
   await page.getByRole('button', { name: 'OK', exact: true }).click();

@@ -88,7 +88,7 @@ test('updates a jackpot as soon as the push connection works again', async ({ pa
   await platform.steer('push/drop');
   await set(platform, SCHEDULED, { amount: 2000 });
   await platform.steer('push/refuse', false);
-  await expect(counter(page)).toHaveText('2,000.00', { timeout: 10_000 });
+  await expect(counter(page)).toHaveText('2,000.00');
 
   // The phone sleeps, and its connection breaks without any event.
   await platform.steer('push/silence', true);

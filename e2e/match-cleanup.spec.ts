@@ -32,17 +32,20 @@ test('leaks no nodes or listeners when the user visits matches', async ({ page, 
     await page.getByRole('button', { name: 'Back' }).click();
     await expect(page.locator('qz-live-match-special')).toHaveCount(0);
   };
-  // The first visits create things that are kept and used again by all later ones.
-  for (let i = 0; i < 2; i++) await visit();
-  const before = await countObjects();
-  for (let i = 0; i < VISITS; i++) await visit();
-  // One row more or less in the list is not a leak, but something left over from each visit is.
-  await expect
-    .poll(async () => (await countObjects()).listeners - before.listeners, { message: 'listeners' })
-    .toBeLessThan(VISITS);
-  await expect
-    .poll(async () => (await countObjects()).nodes - before.nodes, { message: 'nodes' })
-    .toBeLessThan(10 * VISITS);
+  const counts = [await countObjects()];
+  for (let i = 0; i < VISITS; i++) {
+    await visit();
+    counts.push(await countObjects());
+  }
+  // Other parts of the client may load during one of the visits, but a leak adds something during each of them.
+  const usualGrowth = (name: 'nodes' | 'listeners') => {
+    const growth = counts.slice(1).map((count, i) => count[name] - counts[i]![name]);
+    return growth.sort((a, b) => a - b)[VISITS / 2];
+  };
+  expect({ nodes: usualGrowth('nodes'), listeners: usualGrowth('listeners') }).toEqual({
+    nodes: 0,
+    listeners: 0,
+  });
 });
 
 test('does not start a video player that loads after the user has left the match', async ({
