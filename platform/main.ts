@@ -7,6 +7,8 @@ import { enterFirstTransactions } from './transactions/first-transactions.ts';
 const { values } = parseArgs({
   options: {
     port: { type: 'string', default: process.env['PORT'] ?? '4300' },
+    // The printed address, if another server is in front of this one.
+    address: { type: 'string' },
     edition: { type: 'string', default: process.env['EDITION'] ?? 'korrs' },
     showcase: { type: 'boolean', default: process.env['SHOWCASE'] === 'true' },
     client: { type: 'string', default: 'dist/client/browser' },
@@ -32,7 +34,7 @@ if (!values.unplayed) {
 server.listen(Number(values.port), () => {
   const [account] = platform.accounts.all();
   console.log(`
-  ${platform.edition.name} is open at  http://localhost:${values.port}
+  ${platform.edition.name} is open at  ${values.address ?? `http://localhost:${values.port}`}
   Log in as                            ${account!.username}  with the password  ${account!.password}
 `);
 });

@@ -21,7 +21,14 @@ writeFileSync(
 );
 
 const children = [
-  start('node', ['--watch-path=platform', 'platform/main.ts', '--port', platformPort]),
+  start('node', [
+    '--watch-path=platform',
+    'platform/main.ts',
+    '--port',
+    platformPort,
+    '--address',
+    `http://localhost:${port}`,
+  ]),
   // With this host, the server answers to both `localhost` and `127.0.0.1`. Some games are loaded from the other
   // name, so that they are on another site.
   start('ng', ['serve', '--host', '127.0.0.1', '--port', port, '--proxy-config', proxy]),
