@@ -144,7 +144,7 @@ test("finds the ticket if the response to accepting the operator's changes is lo
   page,
   platform,
 }) => {
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await platform.steer('tickets/next', { operator: { action: 'change', stake: 50 } });
   await abortRequest(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
   await page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' }).click();
@@ -156,7 +156,7 @@ test("shows that the ticket is placed if the user accepts the operator's changes
   page,
   platform,
 }) => {
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await platform.steer('tickets/next', { operator: { action: 'change', stake: 50 } });
   const release = await holdResponse(page, '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
   const accept = page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });

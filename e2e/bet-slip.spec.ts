@@ -213,7 +213,7 @@ test('shows what the operator has changed, and places the bet if the user accept
   await acceptChanges(page);
   const codes = await tips(page).evaluateAll((rows) => rows.map(({ id }) => parseInt(id)));
   await platform.steer('tickets/next', {
-    operator: { verdict: 'change', stake: 50, odds: { [codes[0]!]: 7.77 }, without: [codes[1]!] },
+    operator: { action: 'change', stake: 50, odds: { [codes[0]!]: 7.77 }, without: [codes[1]!] },
   });
   await playButton(page).click();
   const terms = page.locator('qz-ticket-auth');
@@ -236,7 +236,7 @@ test('shows that the ticket was refused if the user does not accept the changes 
   await homeOdd(page, 4).click();
   await openSlip(page);
   await acceptChanges(page);
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await platform.steer('tickets/next', { operator: { action: 'change', stake: 50 } });
   await playButton(page).click();
   await expect(page.getByRole('button', { name: 'Accept changes' })).toBeVisible();
   const { tickets } = await fetchRecords(platform);

@@ -42,7 +42,7 @@ test("shows that the operator's offer was paid out, even if the response is lost
   await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
   await acceptCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
-  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await platform.steer('tickets/next-cash-out', { action: 'offer' });
   await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
   await page.getByRole('button', { name: 'Cash out' }).click();
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
@@ -62,7 +62,7 @@ test("shows that a ticket is cashed out if the user accepts the operator's offer
   await openPageAs(page, platform, 'ana', '/en/profile-played-tickets');
   await acceptCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
-  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await platform.steer('tickets/next-cash-out', { action: 'offer' });
   await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
   await page.getByRole('button', { name: 'Cash out' }).click();
   await alertOf(page).getByRole('button', { name: 'OK' }).click();

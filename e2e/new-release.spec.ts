@@ -52,7 +52,7 @@ test("loads the new release to show the operator's changes to a bet", async ({ p
   await homeOdd(page, 4).click();
   await acceptChanges(page);
   const seen = await simulateRelease(page, { isWhole: true });
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await platform.steer('tickets/next', { operator: { action: 'change', stake: 50 } });
   await playButton(page).click();
   const accept = page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
   await expect(accept).toBeVisible({ timeout: 40_000 });
@@ -72,7 +72,7 @@ test("shows the operator's cash-out offer on an open page, despite the new relea
   // The offer arrives on the push channel, whose code must have loaded before the release.
   await waitForSubscription(platform, 'ana');
   const seen = await simulateRelease(page, { isWhole: true });
-  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await platform.steer('tickets/next-cash-out', { action: 'offer' });
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   const reject = page.locator('qz-ticket-prepayment').getByRole('button', { name: 'Reject the offer' });
   await expect(reject).toBeVisible({ timeout: 40_000 });

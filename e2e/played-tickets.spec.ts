@@ -64,7 +64,7 @@ test('cashes out an open ticket, and updates the balance', async ({ page, platfo
   await expect(page.locator('.cashout-info')).toContainText('Cashed out');
   expect(await money()).toBeGreaterThan(12_500);
 
-  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await platform.steer('tickets/next-cash-out', { action: 'offer' });
   await rows(page).nth(4).getByRole('button').first().click();
   await cashOut.click();
   await alertOf(page).getByRole('button', { name: 'OK' }).click();

@@ -74,8 +74,8 @@ test("removes a user's tickets from every tab when another user logs in", async 
 });
 
 for (const [open, operator] of [
-  ['qz-ticket-auth', { verdict: 'change', stake: 50 }],
-  ['ion-loading', { verdict: 'none' }],
+  ['qz-ticket-auth', { action: 'change', stake: 50 }],
+  ['ion-loading', { action: 'none' }],
 ] as const) {
   test(`closes ${open} of a ticket when another user logs in`, async ({ context, platform }) => {
     const [tab, other] = await twoTabsWithBet(context, platform);
@@ -106,7 +106,7 @@ test("does not accept the operator's changes for the previous user after another
   platform,
 }) => {
   const [tab] = await twoTabsWithBet(context, platform);
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await platform.steer('tickets/next', { operator: { action: 'change', stake: 50 } });
   await playButton(tab).click();
   const accept = tab.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
   await expect(accept).toBeVisible();

@@ -61,7 +61,7 @@ test('creates no second ticket if one tab loses the response and the other sends
   await slip(page).getByLabel('Stake', { exact: true }).fill('70');
   await expect(slip(other).getByLabel('Stake', { exact: true })).toHaveValue('70');
 
-  await platform.steer('tickets/next', { operator: { verdict: 'none' } });
+  await platform.steer('tickets/next', { operator: { action: 'none' } });
   await page.route('**/profile/getTicket*/**', (route) => route.abort('internetdisconnected'));
   await page.route('**/saveTicketForUser.json*', async (route) => {
     await route.fetch();
@@ -74,7 +74,7 @@ test('creates no second ticket if one tab loses the response and the other sends
   const { tickets } = await fetchRecords(platform);
   expect(tickets).toMatchObject([{ stake: 70, state: 'waiting' }]);
 
-  await platform.steer(`tickets/${tickets[0]!.uuid}/decide`, { verdict: 'accept' });
+  await platform.steer(`tickets/${tickets[0]!.uuid}/decide`, { action: 'accept' });
   await expect(alertOf(other)).toContainText('Your bet has been placed.');
   for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });
@@ -85,7 +85,7 @@ test("closes the operator's proposal in both tabs when it is accepted in one", a
   await expect(other.getByText('12.500,00 RSD').last()).toBeVisible();
   await homeOdd(page, 4).click();
   await acceptChanges(page);
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await platform.steer('tickets/next', { operator: { action: 'change', stake: 50 } });
   await playButton(page).click();
   const accept = (tab: Page) => tab.getByRole('button', { name: 'Accept changes' });
   await expect(accept(other)).toBeVisible();
@@ -95,11 +95,11 @@ test("closes the operator's proposal in both tabs when it is accepted in one", a
   expect((await fetchRecords(platform)).tickets).toMatchObject([{ stake: 50, state: 'open' }]);
 });
 
-for (const [way, first, second] of [
+for (const [action, first, second] of [
   ['pay', 'Your ticket has been cashed out.', 'Cashed out'],
   ['approve', 'has paid out', 'already being cashed out'],
 ] as const) {
-  test(`pays out a ticket only once if two tabs cash it out together, and tells both (${way})`, async ({
+  test(`pays out a ticket only once if two tabs cash it out together, and tells both (${action})`, async ({
     page,
     platform,
   }) => {
@@ -121,7 +121,7 @@ for (const [way, first, second] of [
       });
     }
     const { balances, tickets } = await fetchRecords(platform);
-    await platform.steer('tickets/next-cash-out', { way });
+    await platform.steer('tickets/next-cash-out', { action });
     await Promise.all(tabs.map((tab) => alertOf(tab).getByRole('button', { name: 'OK' }).click()));
     await expect.poll(() => [...statuses.values()].sort()).toEqual(['ERROR', 'OK']);
     for (const tab of tabs) {

@@ -62,7 +62,7 @@ import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
 import { CashOuts } from './tickets/cash-outs.ts';
 import type { Platform } from './platform.ts';
-import { PayInDesk } from './tickets/pay-in-desk.ts';
+import { PayIns } from './tickets/pay-ins.ts';
 import { ScenarioQueue } from './tickets/scenario-queue.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
 import { Tickets } from './tickets/tickets.ts';
@@ -134,7 +134,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     results: new PublishedResults(offer, live),
     tickets,
     jackpots: new Jackpots({ edition, push, money, notifications, tickets, live }),
-    payInDesk: new PayInDesk(tickets),
+    payIns: new PayIns(tickets),
     cashOuts: new CashOuts(tickets),
     payInScenarios: new ScenarioQueue(),
     cashOutScenarios: new ScenarioQueue(),

@@ -27,7 +27,7 @@ import type { Recoveries } from './registration/recoveries.ts';
 import type { Registrations } from './registration/registrations.ts';
 import type { PublishedResults } from './results/published-results.ts';
 import type { CashOutScenario, CashOuts } from './tickets/cash-outs.ts';
-import type { PayInDesk } from './tickets/pay-in-desk.ts';
+import type { PayIns } from './tickets/pay-ins.ts';
 import type { PayInScenario } from './tickets/pay-in-scenario.ts';
 import type { ScenarioQueue } from './tickets/scenario-queue.ts';
 import type { Tickets } from './tickets/tickets.ts';
@@ -69,7 +69,7 @@ export interface Platform {
   readonly results: PublishedResults;
   readonly tickets: Tickets;
   readonly jackpots: Jackpots;
-  readonly payInDesk: PayInDesk;
+  readonly payIns: PayIns;
   readonly cashOuts: CashOuts;
   /** Results that tests have set for the next pay-ins and cash-outs. */
   readonly payInScenarios: ScenarioQueue<PayInScenario>;

@@ -4,7 +4,7 @@ import type { PayInScenario } from '../../platform/tickets/pay-in-scenario.ts';
 
 /** Something that goes wrong with one pay-in: on the platform, in the connection or on the phone. */
 export interface Fault {
-  readonly scene?: PayInScenario;
+  readonly scenario?: PayInScenario;
   /**
    * The request fails before or after the platform has processed it, or the response arrives after the client's
    * timeout. The failure is simulated in the browser, because browsers repeat a request by themselves if the
@@ -34,20 +34,20 @@ export const FAULTS: readonly Fault[] = [
   {},
   {},
   { taps: 2 },
-  { taps: 3, scene: { delay: 200 } },
-  { scene: { delay: 400 } },
-  { scene: { drop: 'before' } },
-  { scene: { drop: 'after' } },
-  { scene: { isSilent: true } },
-  { scene: { refusal: { messageCode: 10332 } } },
-  { scene: { refusal: { messageCode: 1003, isOnMatch: true } } },
-  { scene: { operator: { verdict: 'accept' } } },
-  { scene: { operator: { verdict: 'deny' } } },
+  { taps: 3, scenario: { delay: 200 } },
+  { scenario: { delay: 400 } },
+  { scenario: { drop: 'before' } },
+  { scenario: { drop: 'after' } },
+  { scenario: { isSilent: true } },
+  { scenario: { refusal: { messageCode: 10332 } } },
+  { scenario: { refusal: { messageCode: 1003, isOnMatch: true } } },
+  { scenario: { operator: { action: 'accept' } } },
+  { scenario: { operator: { action: 'deny' } } },
   ...CONNECTION_FAULTS,
   ...CONNECTION_FAULTS.map((fault) => ({ ...fault, failsStatusRequests: true })),
   { restart: 0 },
-  { restart: 20, scene: { delay: 200 } },
-  { restart: 60, scene: { drop: 'after' } },
+  { restart: 20, scenario: { delay: 200 } },
+  { restart: 60, scenario: { drop: 'after' } },
 ];
 
 /** Delay of a late response in ms. Meanwhile, the page's clock is moved past the client's timeout. */
@@ -57,7 +57,7 @@ const PAY_IN = '**/saveTicketForUser.json*';
 const TICKET_STATUS = '**/profile/getTicket*/**';
 
 export async function applyFault(fault: Fault, context: BrowserContext, platform: Platform): Promise<void> {
-  if (fault.scene) platform.payInScenarios.add(fault.scene);
+  if (fault.scenario) platform.payInScenarios.add(fault.scenario);
   await breakNextRequest(fault, PAY_IN, context);
   if (fault.failsStatusRequests)
     await context.route(

@@ -53,7 +53,7 @@ export function matchForTips(offer: Offer, match: Fixture, language: string, tip
 function forList(sport: string, odds: readonly MarketOdds[]): readonly MarketOdds[] {
   return SPORT_MARKETS[sport]!.top.flat().flatMap((market) => {
     const lines = odds.filter((offer) => offer.market === market);
-    if (market.look.line === 'MIN' || market.tips.length === 1) return lines;
+    if (market.layout.line === 'MIN' || market.tips.length === 1) return lines;
     const near = lines.toSorted((a, b) => imbalanceOf(a) - imbalanceOf(b)).slice(0, LINES_IN_A_LIST);
     return lines.filter((line) => near.includes(line));
   });

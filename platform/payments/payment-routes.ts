@@ -5,7 +5,7 @@ import { registerBankAccounts } from './bank-accounts/bank-account-routes.ts';
 import { registerAllSecure } from './cards/all-secure/all-secure.ts';
 import { registerAsoft } from './cards/asoft.ts';
 import { registerBankPage } from './cards/bank-page.ts';
-import { CardDesk } from './cards/card-desk.ts';
+import { CardPayments } from './cards/card-payments.ts';
 import { registerMonri } from './cards/monri/monri-routes.ts';
 import { registerCardPage } from './cards/card-page.ts';
 import { registerCashPoints } from './cash/cash-points.ts';
@@ -23,7 +23,7 @@ import { registerWithdrawals } from './withdrawal-routes.ts';
 
 export function registerPayments(root: Router, platform: Platform): void {
   const external = root.withPrefix(EXTERNAL_PATH);
-  const cards = new CardDesk(platform.money, createDepositCheck(platform));
+  const cards = new CardPayments(platform.money, createDepositCheck(platform));
   registerBankPage(external, platform, cards);
   registerBankAccounts(platform);
   registerCashPoints(platform);

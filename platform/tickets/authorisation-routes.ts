@@ -27,7 +27,7 @@ const TEXTS = {
 
 /** Routes for tickets that the operator has to approve: their state, and the user's answer to changed terms. */
 export function registerAuthorisation(platform: Platform): void {
-  const { vudo, sessions, tickets, payInDesk } = platform;
+  const { vudo, sessions, tickets, payIns } = platform;
   vudo.get(
     '/profile/getTicketAuthByUuid/:uuid.json',
     forUsers(sessions, (account, exchange) => {
@@ -49,7 +49,7 @@ export function registerAuthorisation(platform: Platform): void {
         const uuid = name === 'code' ? (tickets.byCode(id)?.uuid ?? '') : id;
         const ticket = tickets.ownedBy(account, uuid);
         const isAccepted = !!choice && form.get(choice) === 'true';
-        if (!ticket || !payInDesk.answer(ticket, isAccepted))
+        if (!ticket || !payIns.answer(ticket, isAccepted))
           return refused(translateFor(exchange, TEXTS.tooLate));
         return accepted(null, translateFor(exchange, isAccepted ? TEXTS.accepted : TEXTS.rejected));
       }),

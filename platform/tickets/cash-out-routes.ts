@@ -35,7 +35,7 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutSce
       const decision =
         ticket &&
         requestUuid &&
-        cashOuts.requestCashOut(ticket, requestUuid, token, cashOutScenarios.next()?.way);
+        cashOuts.requestCashOut(ticket, requestUuid, token, cashOutScenarios.next()?.action);
       if (!decision)
         return refused(translateFor(exchange, isRequested ? TEXTS.alreadyRequested : TEXTS.notPossible));
       return decision === 'pay' ? accepted('payout', translateFor(exchange, TEXTS.paidOut)) : accepted();

@@ -19,7 +19,7 @@ export type CashOutDecision = 'pay' | 'approve' | 'offer' | 'deny' | 'none';
 /** Set by tests: how the next requests continue. */
 export interface CashOutScenario {
   readonly times?: number;
-  readonly way: CashOutDecision;
+  readonly action: CashOutDecision;
 }
 
 interface CashOutRequest {

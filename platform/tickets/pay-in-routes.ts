@@ -16,7 +16,7 @@ const BET_PLACED = localizedText(
 
 /** Routes for placing bets, and for saving slips that will be paid in a shop. */
 export function registerPayIn(platform: Platform): void {
-  const { vudo, sessions, tickets, payInDesk, payInScenarios } = platform;
+  const { vudo, sessions, tickets, payIns, payInScenarios } = platform;
 
   vudo.post(
     '/saveTicketForUser.json',
@@ -28,7 +28,7 @@ export function registerPayIn(platform: Platform): void {
       if (!account) return refusedSlip(REFUSALS.loggedOut(), exchange);
       if (!slip) return refusedSlip(REFUSALS.unreadable(), exchange);
       const options = { isFreeBet: form.get('freeBet') === 'true', acceptsChanges: form.get('c') === 'true' };
-      return responseFor(payInDesk.payIn(account, slip, options, scenario?.operator), exchange);
+      return responseFor(payIns.payIn(account, slip, options, scenario?.operator), exchange);
     }),
   );
   vudo.post(

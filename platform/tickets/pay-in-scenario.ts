@@ -1,4 +1,4 @@
-import type { Decision } from './pay-in-desk.ts';
+import type { Decision } from './pay-ins.ts';
 
 /** Set by tests: what happens to the next bets. */
 export interface PayInScenario {

@@ -2,14 +2,14 @@ import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { enterFirstTransactions } from '../transactions/first-transactions.ts';
 import type { CashOutScenario } from './cash-outs.ts';
-import type { Decision } from './pay-in-desk.ts';
+import type { Decision } from './pay-ins.ts';
 import type { PayInScenario } from './pay-in-scenario.ts';
 import { enterFirstTickets } from './first-tickets.ts';
 import { RESULTS, type Ticket } from './ticket.ts';
 
 /** Requests for tests, to control tickets and to read all tickets and balances. */
 export function registerTicketSteering(platform: Platform): void {
-  const { accounts, tickets, payInDesk, payInScenarios, cashOutScenarios } = platform;
+  const { accounts, tickets, payIns, payInScenarios, cashOutScenarios } = platform;
   const api = platform.steering.withPrefix('/tickets');
   const change = (path: string, step: (ticket: Ticket, exchange: Exchange) => void) =>
     api.post(`/:uuid/${path}`, (exchange) => {
@@ -42,7 +42,7 @@ export function registerTicketSteering(platform: Platform): void {
     const { result } = json<{ readonly result: 'WON' | 'LOST' | 'CANCELLED' }>();
     if (ticket.state === 'open') tickets.settleTips(ticket, () => RESULTS[result]);
   });
-  change('decide', (ticket, { json }) => payInDesk.decide(ticket, json<Decision>()));
+  change('decide', (ticket, { json }) => payIns.decide(ticket, json<Decision>()));
 }
 
 function entryOf({ uuid, code, owner, paidFrom, terms, state, win, tax }: Ticket) {

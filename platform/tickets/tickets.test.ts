@@ -20,8 +20,8 @@ import { RESULTS, type Ticket } from './ticket.ts';
 // The clock of the matches stands still, so that no odds change during a test.
 const now = Date.now();
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => now });
-const { accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts } = platform;
-const parts = [accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts];
+const { accounts, sessions, offer, live, notifications, tickets, payIns, cashOuts } = platform;
+const parts = [accounts, sessions, offer, live, notifications, tickets, payIns, cashOuts];
 let address: string;
 
 before(async () => {
@@ -162,7 +162,7 @@ test('refuses a live bet on a match that ended while no client was connected', (
   mock.timers.tick(1000);
   const content = slip(100, [homeWin(match, { live: true })]);
   const options = { isFreeBet: false, acceptsChanges: true };
-  const result = platform.payInDesk.payIn(platform.accounts.byUsername('ana')!, content, options);
+  const result = platform.payIns.payIn(platform.accounts.byUsername('ana')!, content, options);
   assert.equal('messageCode' in result && result.messageCode, REFUSALS.matchClosed().messageCode);
 });
 
@@ -171,7 +171,7 @@ test('limits the stakes on a match, including those that wait for the operator',
   parameters.change({ name: 'BET_MAKSIMALNA_UPLATA', level: 'ROOT', value: 1000 });
   const play = () => {
     const options = { isFreeBet: false, acceptsChanges: true };
-    return payInDesk.payIn(ana(), slip(600, [homeWin(matches()[0]!)]), options, { verdict: 'none' });
+    return payIns.payIn(ana(), slip(600, [homeWin(matches()[0]!)]), options, { action: 'none' });
   };
   const [first, second] = [play(), play()];
   parameters.reset();
@@ -293,7 +293,7 @@ test('settles a ticket when its matches are over, and pays the exact amount', as
 test('lets the operator decide on high stakes, and the user on changed terms', async () => {
   const pay = async (operator: PayInScenario['operator']) => {
     const content = slip(5000, [homeWin(matches()[0]!)]);
-    await steer('next', { operator: { verdict: 'none' } });
+    await steer('next', { operator: { action: 'none' } });
     assert.equal((await payIn(content)).payInResponse, 'AUTHORIZATION_REQUIRED');
     assert.equal((await read(`/profile/getTicketByUuid/${content.uuid}.json`)).ITicket, null);
     await steer(`${content.uuid}/decide`, operator!);
@@ -306,14 +306,14 @@ test('lets the operator decide on high stakes, and the user on changed terms', a
       new URLSearchParams({ uuid, accept: String(accept) }),
     );
 
-  const denied = await pay({ verdict: 'deny' });
+  const denied = await pay({ action: 'deny' });
   assert.deepEqual([denied.changed.authStatusType, ana().balance], [5, 12_500]);
-  const left = await pay({ verdict: 'change', stake: 1000 });
+  const left = await pay({ action: 'change', stake: 1000 });
   assert.deepEqual([left.changed.authStatusType, left.changed.payIn], [6, 1000]);
   assert.equal((await answer(left.uuid, false)).vudoResponseStatus, 'OK');
   assert.equal((await answer(left.uuid, true)).vudoResponseStatus, 'ERROR');
   assert.equal(ana().balance, 12_500);
-  const taken = await pay({ verdict: 'change', stake: 1000, odds: { [matches()[0]!.code]: 1.11 } });
+  const taken = await pay({ action: 'change', stake: 1000, odds: { [matches()[0]!.code]: 1.11 } });
   assert.equal((await answer(taken.uuid, true)).vudoResponseStatus, 'OK');
   const { ITicket } = await read(`/profile/getTicketByUuid/${taken.uuid}.json`);
   assert.deepEqual([ITicket.payIn, ITicket.maxTotalOdd, ana().balance], [1000, 1.11, 11_500]);
@@ -322,17 +322,17 @@ test('lets the operator decide on high stakes, and the user on changed terms', a
 test('refuses the acceptance of changed terms after kick-off', () => {
   const clock = { now };
   const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => clock.now });
-  const { accounts, payInDesk } = platform;
+  const { accounts, payIns } = platform;
   const match = matches()[0]!;
   const options = { isFreeBet: false, acceptsChanges: true };
   const content = slip(1000, [homeWin(match)]);
-  const ticket = payInDesk.payIn(accounts.byUsername('ana')!, content, options, {
-    verdict: 'none',
+  const ticket = payIns.payIn(accounts.byUsername('ana')!, content, options, {
+    action: 'none',
   }) as Ticket;
-  payInDesk.decide(ticket, { verdict: 'change', stake: 500 });
+  payIns.decide(ticket, { action: 'change', stake: 500 });
   clock.now = match.kickOff;
-  assert.equal(payInDesk.answer(ticket, true), false);
-  assert.equal(payInDesk.answer(ticket, false), true);
+  assert.equal(payIns.answer(ticket, true), false);
+  assert.equal(payIns.answer(ticket, false), true);
   assert.equal(accounts.byUsername('ana')!.balance, 12_500);
 });
 
@@ -388,7 +388,7 @@ test('keeps notifications about a cash-out offer and its rejection for users who
 }) => {
   mock.timers.enable({ apis: ['setTimeout'] });
   const options = { isFreeBet: false, acceptsChanges: true };
-  const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), options) as Ticket;
+  const ticket = payIns.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), options) as Ticket;
   const uuid = randomUUID();
   cashOuts.requestCashOut(ticket, uuid, null, 'offer');
   mock.timers.tick(2000);
@@ -405,12 +405,12 @@ test('notifies the user when the operator approves or refuses a cash-out', async
     ['approve', ['PREPAYMENT_APPROVED', 'PAYOUT'], 'cashed-out'],
     ['deny', ['PREPAYMENT_DENIED'], 'open'],
   ] as const;
-  for (const [way, expected, state] of cases) {
+  for (const [action, expected, state] of cases) {
     const options = { isFreeBet: false, acceptsChanges: true };
-    const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), options) as Ticket;
+    const ticket = payIns.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), options) as Ticket;
     pushed.mock.resetCalls();
-    assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, way), way);
-    assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, way), null);
+    assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, action), action);
+    assert.equal(cashOuts.requestCashOut(ticket, randomUUID(), null, action), null);
     mock.timers.tick(2000);
     mock.timers.tick(2000);
     const types = pushed.mock.calls.map(({ arguments: [, type] }) => type);
@@ -426,8 +426,8 @@ test('keeps the balance in line with the tickets through any sequence of actions
   const dice = seededRandom('books');
   const some = matches().slice(0, 10);
   const pay = (owner: Account, content: Slip) => {
-    const operator = dice() < 0.3 ? ({ verdict: 'none' } as const) : undefined;
-    return payInDesk.payIn(owner, content, { isFreeBet: false, acceptsChanges: true }, operator);
+    const operator = dice() < 0.3 ? ({ action: 'none' } as const) : undefined;
+    return payIns.payIn(owner, content, { isFreeBet: false, acceptsChanges: true }, operator);
   };
   for (let i = 0; i < 500; i++) {
     const stake = Math.round(2000 + 5000 * dice()) / 100;
@@ -435,10 +435,10 @@ test('keeps the balance in line with the tickets through any sequence of actions
     const ticket = pay(ana(), content);
     if ('messageCode' in ticket) continue;
     assert.equal(pay(ana(), content), ticket);
-    const verdict = pick(['accept', 'deny', 'try-again', 'change'] as const, dice);
-    payInDesk.decide(ticket, { verdict, stake: stake / 2 });
-    payInDesk.answer(ticket, dice() < 0.5);
-    payInDesk.answer(ticket, true);
+    const action = pick(['accept', 'deny', 'try-again', 'change'] as const, dice);
+    payIns.decide(ticket, { action, stake: stake / 2 });
+    payIns.answer(ticket, dice() < 0.5);
+    payIns.answer(ticket, true);
     const offer = dice() < 0.3 && cashOuts.offerFor(ticket);
     if (offer) [1, 2].forEach(() => cashOuts.requestCashOut(ticket, randomUUID(), offer.token));
     const result = pick(Object.values(RESULTS), dice);

@@ -1,6 +1,6 @@
 import { GAMES, type Game, gameOf, themeOf } from '../games.ts';
 import { STUDIOS } from '../studios.ts';
-import { drawGame, drawName, groundOf } from './draw-game.ts';
+import { drawGame, drawName, backgroundOf } from './draw-game.ts';
 import { drawStudio } from './draw-studio.ts';
 
 /** First ids of the pictures of games and of studios. */
@@ -46,7 +46,7 @@ async function renderBitmap(game: Game): Promise<Uint8Array> {
 }
 
 /** Returns the background colours of a game, from the centre to the edges, and its name as SVG. */
-export const lookOf = (game: Game) => ({
-  ground: groundOf(themeOf(game), hueOf(game)),
+export const appearanceOf = (game: Game) => ({
+  background: backgroundOf(themeOf(game), hueOf(game)),
   name: drawName(themeOf(game), game.gameName),
 });

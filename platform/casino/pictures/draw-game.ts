@@ -14,16 +14,16 @@ const WITH_DIACRITIC = /[ČĆŠŽ]/;
 /** Draws the picture of a game: its theme, and its name below. `hue` turns the background colours (degrees). */
 export function drawGame(theme: ThemeName, name: string, hue = 0): string {
   const { middle, foot, name: lettering }: Theme = THEMES[theme];
-  const [light, mid, dark] = groundOf(theme, hue);
+  const [light, mid, dark] = backgroundOf(theme, hue);
   return svg(
     WIDTH,
     HEIGHT,
     `<defs>
-      <radialGradient id="ground" gradientUnits="userSpaceOnUse" cx="150" cy="${middle}" r="290">${stops([light!, [mid!, 0.42], dark!])}</radialGradient>
+      <radialGradient id="background" gradientUnits="userSpaceOnUse" cx="150" cy="${middle}" r="290">${stops([light!, [mid!, 0.42], dark!])}</radialGradient>
       <linearGradient id="foot" x2="0" y2="1"><stop stop-color="${rotateHue(foot, hue)}" stop-opacity="0"/><stop offset=".62" stop-color="${rotateHue(foot, hue)}" stop-opacity=".82"/><stop offset="1" stop-color="${rotateHue(foot, hue)}"/></linearGradient>
       <linearGradient id="face" x2="0" y2="1">${stops(lettering.face ?? GOLDEN)}</linearGradient>
     </defs>
-    <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#ground)"/>
+    <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#background)"/>
     ${art(theme)}
     <rect y="210" width="${WIDTH}" height="190" fill="url(#foot)"/>
     ${letters(name, lettering)}`,
@@ -43,8 +43,8 @@ export function drawName(theme: ThemeName, name: string): string {
 }
 
 /** Returns the background colours of a game, from the centre to the edges. */
-export const groundOf = (theme: ThemeName, hue: number) =>
-  THEMES[theme].ground.map((colour) => rotateHue(colour, hue));
+export const backgroundOf = (theme: ThemeName, hue: number) =>
+  THEMES[theme].background.map((colour) => rotateHue(colour, hue));
 
 function letters(name: string, { font, size, edge, turn = 0 }: Lettering): string {
   const lines = inTwoLines(name.toUpperCase());

@@ -49,11 +49,11 @@ export function drawPromo({ width, height, motif, title, text }: Promo): string 
     width,
     height,
     `<defs>
-      <radialGradient id="ground" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="${width * 0.85}">${stops(GREENS)}</radialGradient>
+      <radialGradient id="background" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="${width * 0.85}">${stops(GREENS)}</radialGradient>
       <radialGradient id="light" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="${height * 1.15}"><stop stop-color="#b8ffdf" stop-opacity=".35"/><stop offset="1" stop-color="#b8ffdf" stop-opacity="0"/></radialGradient>
       <linearGradient id="shade" ${layout.shadeDirection}><stop stop-color="#032a1e" stop-opacity="0"/><stop offset="1" stop-color="#032a1e" stop-opacity=".85"/></linearGradient>
     </defs>
-    <rect width="${width}" height="${height}" fill="url(#ground)"/>
+    <rect width="${width}" height="${height}" fill="url(#background)"/>
     <g transform="translate(${x} ${y})" fill="url(#light)">${beams.join('')}</g>
     <g transform="translate(${x} ${y}) scale(${layout.scale})">${art(`promo-${motif}`)}</g>
     <rect ${layout.shade} fill="url(#shade)"/>

@@ -23,8 +23,8 @@ export function drawStudio({ name, sign, colours }: Studio): string {
   return svg(
     360,
     240,
-    `<defs><radialGradient id="ground" gradientUnits="userSpaceOnUse" cx="295" cy="0" r="330">${stops(colours)}</radialGradient></defs>
-    <rect width="360" height="240" fill="url(#ground)"/>
+    `<defs><radialGradient id="background" gradientUnits="userSpaceOnUse" cx="295" cy="0" r="330">${stops(colours)}</radialGradient></defs>
+    <rect width="360" height="240" fill="url(#background)"/>
     <g transform="translate(142 48) scale(2.1)" fill="#fff">${SIGNS[sign]}</g>
     <text x="180" y="184" font-family="system-ui,sans-serif" font-size="32" font-weight="700" fill="#fff" text-anchor="middle">${name}</text>`,
   );

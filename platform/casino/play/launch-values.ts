@@ -1,12 +1,12 @@
 import type { Account } from '../../accounts/accounts.ts';
 import type { Sessions } from '../../accounts/sessions.ts';
 import { GAMES, type Game } from '../games.ts';
-import type { Launch, PlayDesk } from './play-desk.ts';
+import type { Launch, GameServer } from './game-server.ts';
 
 interface LaunchContext {
   readonly provider: string;
   readonly sessions: Sessions;
-  readonly desk: PlayDesk;
+  readonly gameServer: GameServer;
   /** All values, for those that depend on others. */
   readonly values: URLSearchParams;
 }
@@ -57,8 +57,8 @@ export const session: Reader = (value, { sessions }) => {
 };
 
 /** Token that the platform has issued for starting this game once. */
-export const token: Reader = (value, { desk }) => {
-  const content = desk.redeem(value);
+export const token: Reader = (value, { gameServer }) => {
+  const content = gameServer.redeem(value);
   return content ? { account: null, ...content } : null;
 };
 
@@ -78,7 +78,7 @@ export const nonceWithSession: Reader = (value, context) => {
 
 function sessionAndNonce(open: string, nonce: string, context: LaunchContext): LaunchData | null {
   const data = session(open, context);
-  return data && nonce && context.desk.isNewNonce(nonce) ? data : null;
+  return data && nonce && context.gameServer.isNewNonce(nonce) ? data : null;
 }
 
 /** Has to belong to the same user as the token or the session. */

@@ -11,7 +11,7 @@ import {
   readLaunch,
   session,
 } from './launch-values.ts';
-import type { PlayDesk } from './play-desk.ts';
+import type { GameServer } from './game-server.ts';
 
 /** Providers whose game addresses come from the platform: the values they expect, and the answer's format. */
 interface Row {
@@ -141,20 +141,22 @@ const GAMEART: Row = {
 };
 
 /** Registers the requests that return the address of a game. Each address works only once. */
-export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: PlayDesk): void {
+export function registerPlatformLaunches({ sessions, vudo }: Platform, gameServer: GameServer): void {
   const launch =
     (
       { provider, values, isDemo, answer = (string) => ({ string }) }: Row,
       valuesOf: (exchange: Exchange) => URLSearchParams,
     ): Handler =>
     (exchange) => {
-      const read = readLaunch(valuesOf(exchange), values, { provider, sessions, desk });
+      const read = readLaunch(valuesOf(exchange), values, { provider, sessions, gameServer });
       if (typeof read === 'string') return reply(400, { message: read });
       const { game, exit } = read;
       const isFree = isDemo ?? read.isDemo;
       const account = isFree ? null : sessions.accountOf(exchange);
       if (!isFree && !account) return null;
-      return answer(`${EXTERNAL_PATH}/games/${provider}?token=${desk.tokenFor({ game, exit, account })}`);
+      return answer(
+        `${EXTERNAL_PATH}/games/${provider}?token=${gameServer.tokenFor({ game, exit, account })}`,
+      );
     };
 
   for (const row of ROWS)

@@ -2,7 +2,7 @@ import { scriptElement } from '../../http/browser-script.ts';
 import { escapeHtml } from '../../http/html-page.ts';
 import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
-import { lookOf } from '../pictures/casino-pictures.ts';
+import { appearanceOf } from '../pictures/casino-pictures.ts';
 import type { Game } from '../games.ts';
 import { IFRAME_SCRIPTS } from './iframe-scripts.ts';
 import { playScript } from './play-script.ts';
@@ -37,7 +37,7 @@ export interface PlayedGame {
 /** Returns the page of a running game, for any provider. */
 export function playPage({ game, language, isDemo, exit, reels, ...state }: PlayedGame): string {
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
-  const { ground, name } = lookOf(game);
+  const { background, name } = appearanceOf(game);
   const picture = (symbol: string) =>
     `<img src="${EXTERNAL_PATH}/games/symbols/${symbol}.svg" alt="${symbol}">`;
   const value = (id: 'credit' | 'win' | 'stake') =>
@@ -51,7 +51,7 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
   <meta name="viewport" content="width=device-width">
   <title>${game.gameName}</title>
   <style>
-    :root { --light: ${ground[0]}; --middle: ${ground[1]}; --dark: ${ground[2]} }
+    :root { --light: ${background[0]}; --middle: ${background[1]}; --dark: ${background[2]} }
     ${STYLE}
   </style>
   <main${iframeScript ? ' class="grows"' : ''}>

@@ -6,7 +6,7 @@ import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { GAMES } from '../games.ts';
 import { readLaunch } from './launch-values.ts';
-import { PlayDesk } from './play-desk.ts';
+import { GameServer } from './game-server.ts';
 import { playPage } from './play-page.ts';
 import { registerPlatformLaunches } from './platform-launches.ts';
 import { TOKEN_ONLY, PROVIDER_VALUES } from './provider-pages.ts';
@@ -19,7 +19,7 @@ import { type Reels, SYMBOLS, spinReels } from './slot-machine.ts';
 /** Stands in for the providers of all games. */
 export function registerPlay(root: Router, platform: Platform): void {
   const { edition, sessions, steering } = platform;
-  const desk = new PlayDesk(platform, edition.lowestStake);
+  const gameServer = new GameServer(platform, edition.lowestStake);
   const games = root.withPrefix(`${EXTERNAL_PATH}/games`);
   const language = edition.defaultLanguage;
 
@@ -30,7 +30,7 @@ export function registerPlay(root: Router, platform: Platform): void {
     );
   }
   games.post('/rounds/:gameSessionId/:number', ({ params, body }) => {
-    const round = desk.play(params['gameSessionId']!, Number(body), Number(params['number']));
+    const round = gameServer.play(params['gameSessionId']!, Number(body), Number(params['number']));
     return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
   });
   games.get('/first-messages.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));
@@ -40,22 +40,24 @@ export function registerPlay(root: Router, platform: Platform): void {
     if (header('sec-fetch-site') !== 'cross-site')
       response.setHeader('Content-Security-Policy', 'sandbox allow-scripts');
     const expectedValues = PROVIDER_VALUES[provider] ?? QUERY_VALUES[provider] ?? [TOKEN_ONLY];
-    const launches = expectedValues.map((values) => readLaunch(query, values, { provider, sessions, desk }));
+    const launches = expectedValues.map((values) =>
+      readLaunch(query, values, { provider, sessions, gameServer }),
+    );
     const launch = launches.find((one) => typeof one !== 'string');
     if (!launch) {
       const errors = launches.map((error) => `<p>${escapeHtml(String(error))}</p>`);
       return htmlPage(language, 'This game does not start', errors.join(''), 400);
     }
     const { game, account, exit } = launch;
-    const gameSessionId = desk.openGameSession(launch);
+    const gameSessionId = gameServer.openGameSession(launch);
     const page = playPage({
       game,
       exit,
       language,
       isDemo: !account,
       reels: spinReels(),
-      credit: desk.credit(gameSessionId),
-      stakes: desk.stakes,
+      credit: gameServer.credit(gameSessionId),
+      stakes: gameServer.stakes,
       rounds: `${EXTERNAL_PATH}/games/rounds/${gameSessionId}`,
     });
     return htmlReply(page);
@@ -67,14 +69,14 @@ export function registerPlay(root: Router, platform: Platform): void {
       return play(path.split('/')[1]!, { ...exchange, query });
     });
   }
-  registerPlatformLaunches(platform, desk);
-  registerTokens(platform, desk);
+  registerPlatformLaunches(platform, gameServer);
+  registerTokens(platform, gameServer);
   const { gameId } = GAMES.find((game) => game.provider === 'LIW')!;
   root.get(`${EXTERNAL_PATH}/casino/widgets.js`, () => scriptReply(widgetScript, gameId));
   registerVivoTables(platform);
   /** Sets the reels of the next round, for any game. */
   steering.post('/games/deal', ({ json }) => {
-    desk.queueReels(json<Reels>());
+    gameServer.queueReels(json<Reels>());
     return {};
   });
 }

@@ -1,4 +1,4 @@
-import type { Round } from './play-desk.ts';
+import type { Round } from './game-server.ts';
 
 interface Settings {
   readonly credit: number;

@@ -1,5 +1,5 @@
 import { marketIdOf } from './catalogue.ts';
-import type { Look, Market } from './market.ts';
+import type { MarketLayout, Market } from './market.ts';
 import { RACE_WINNER, SCORER, FIRST_SCORER, TWO_GOALS } from './player-markets.ts';
 import { SPORT_MARKETS, type SportMarkets, prematchMarkets, liveMarkets } from './sport-markets.ts';
 
@@ -32,7 +32,7 @@ const PAGES: Readonly<Record<string, Page>> = {
 const WIDE_PAGES = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'];
 const PAGES_OF = { MOBILE: Object.keys(PAGES), DESKTOP: WIDE_PAGES, KIOSK: WIDE_PAGES };
 
-/** Layout of all bet pages, by page, sport and phase of the match: markets, their columns and their look. */
+/** Layout of all bet pages, by page, sport and phase of the match: markets, their columns and how they are displayed. */
 export function betPages() {
   const pages = Object.entries(PAGES_OF).flatMap(([type, names]) =>
     names.map((name) => [`${type}_${name}`, pageOf(name, type !== 'MOBILE')] as const),
@@ -56,15 +56,15 @@ function pageOf(name: string, isWide: boolean) {
 function positionsOf(sport: string, columns: Columns, isList: boolean, isWide: boolean) {
   return columns.flatMap((column, i) =>
     [column].flat().map((market: Market, row) => {
-      const look: Look = { ...market.look, ...(isWide && market.wideLook) };
+      const layout: MarketLayout = { ...market.layout, ...(isWide && market.wideLayout) };
       return {
         betPickGroupId: marketIdOf(sport, market),
         columnPosition: isList ? i + 1 : 1,
         rowPosition: isList ? row + 1 : i + 1,
-        specialValuePosition: look.specialValue === 'H' ? headerLine(market, isList) : look.specialValue,
-        picksPerRow: look.picksPerRow,
-        grouping: look.grouping,
-        specialBetValueAlgType: look.line,
+        specialValuePosition: layout.specialValue === 'H' ? headerLine(market, isList) : layout.specialValue,
+        picksPerRow: layout.picksPerRow,
+        grouping: layout.grouping,
+        specialBetValueAlgType: layout.line,
       };
     }),
   );
@@ -74,7 +74,7 @@ function positionsOf(sport: string, columns: Columns, isList: boolean, isWide: b
  * List rows have no header, so the line goes to the left. On match pages it goes into the header unless the
  * market's name already contains it.
  */
-function headerLine({ name, special }: Market, isList: boolean): Look['specialValue'] {
+function headerLine({ name, special }: Market, isList: boolean): MarketLayout['specialValue'] {
   if (isList) return 'L';
   return name.sr.includes(`{${special?.param}}`) ? undefined : 'H';
 }

@@ -14,7 +14,7 @@ const FIRST: Market = {
   ...WINNER,
   name: localizedText('Ko osvaja prvi', 'Who takes it first', 'Кој освојува прв'),
   special: { param: 'event', display: '{$event}' },
-  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
+  layout: { picksPerRow: 2, specialValue: 'L', grouping: true },
 };
 export const FIRST_ON_MAP = marketsPerPart(FIRST, MAP, (scores) => {
   const home = 0.25 + scores.at(1, 0) / 2;

@@ -46,8 +46,8 @@ const winnerAnd = (name: LocalizedText, firstTip: number, ends: readonly End[]):
       caption: localizedText(`${side} - ${sr}`, `${side} - ${en}`, `${side} - ${mk}`),
     })),
   ),
-  look: { picksPerRow: 1 },
-  wideLook: { picksPerRow: 3 },
+  layout: { picksPerRow: 1 },
+  wideLayout: { picksPerRow: 3 },
   margin: 0.12,
   *chances({ winner }) {
     yield [NO_LINE, winner.flatMap((chance) => ends.map(({ share }) => chance * share))];
@@ -69,7 +69,7 @@ export const LAST_ROUND: Market = {
   name: localizedText('Kraj borbe', 'End of the fight', 'Крај на борбата'),
   betLine: 'main',
   tips: ROUNDS.map(({ name }, i) => ({ code: 158 + i, caption: name })),
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.1,
   *chances() {
     yield [NO_LINE, ROUNDS.map(({ share }) => share)];
@@ -83,7 +83,7 @@ export const GOES_THE_DISTANCE: Market = {
     { code: 164, caption: YES },
     { code: 165, caption: NO },
   ],
-  look: { picksPerRow: 2 },
+  layout: { picksPerRow: 2 },
   margin: 0.06,
   *chances() {
     yield [NO_LINE, [DECISION_CHANCE, 1 - DECISION_CHANCE]];
@@ -113,7 +113,7 @@ export const WINNER_AND_ROUNDS: Market = {
     { code: 169, caption: '2 & {(total+0.5)}+' },
   ],
   special: { param: 'total', display: '{total}' },
-  look: { picksPerRow: 2, grouping: true },
+  layout: { picksPerRow: 2, grouping: true },
   margin: 0.1,
   *chances({ winner }) {
     for (const line of LINES) {

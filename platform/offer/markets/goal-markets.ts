@@ -45,8 +45,8 @@ function exactScore(
     tips: [{ code: tip, caption: '{score}' }],
     picks: list.map((score) => ({ tip, specialValue: `score=${score}` })),
     hidePicksWithoutOdd: true,
-    look: { picksPerRow: 3 },
-    wideLook: { picksPerRow: 6 },
+    layout: { picksPerRow: 3 },
+    wideLayout: { picksPerRow: 6 },
     margin: 0.14,
     *chances(probabilities) {
       const result = scoresOf(probabilities);
@@ -112,8 +112,8 @@ const goalRange = (
   tips: [{ code: tip, caption: '{from}-{to}' }],
   picks: RANGES.map(([from, to]) => ({ tip, specialValue: `from=${from},to=${to}` })),
   hidePicksWithoutOdd: true,
-  look: { picksPerRow: 4 },
-  wideLook: { picksPerRow: 6 },
+  layout: { picksPerRow: 4 },
+  wideLayout: { picksPerRow: 6 },
   margin: 0.08,
   *chances({ whole }) {
     const distribution = distributionOf(whole);
@@ -149,7 +149,7 @@ export const NEXT_GOAL: Market = {
     { code: 56, caption: '2' },
   ],
   special: { param: 'goal', display: '{!goal}' },
-  look: { picksPerRow: 3, specialValue: 'H', line: 'MIN' },
+  layout: { picksPerRow: 3, specialValue: 'H', line: 'MIN' },
   margin: 0.07,
   *chances({ next }) {
     if (next) yield [`goal=${next.number}`, next.chances];
@@ -165,7 +165,7 @@ export const GOAL_IN_MINUTES: Market = {
     { code: 58, caption: NO },
   ],
   special: { param: 'from', display: '{from}-{to}' },
-  look: { picksPerRow: 2, specialValue: 'R', grouping: true },
+  layout: { picksPerRow: 2, specialValue: 'R', grouping: true },
   margin: 0.08,
   *chances({ goalBetween }) {
     for (let from = 1; from < 90; from += 15) {
@@ -183,7 +183,7 @@ export const HALF_AND_FULL: Market = {
     code: 41 + i,
     caption,
   })),
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.1,
   *chances({ part }) {
     const [first, second] = [part(1), part(2)];
@@ -212,7 +212,7 @@ export const RESULT_AND_TOTAL: Market = {
     { code: 68, caption: '2 & {(total+0.5)}+' },
   ],
   special: { param: 'total', display: '{total}' },
-  look: { picksPerRow: 3, grouping: true },
+  layout: { picksPerRow: 3, grouping: true },
   margin: 0.1,
   *chances({ whole }, depth) {
     const isSettling = depth === EVERY_LINE;
@@ -234,7 +234,7 @@ export const RESULT_AND_BOTH_SCORE: Market = {
     { code: 73, caption: 'X & NG' },
     { code: 74, caption: '2 & NG' },
   ],
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.1,
   *chances({ whole }, depth) {
     const chances = chancesOf(whole, 6, (h, a) => resultIndex(h, a) + (h > 0 && a > 0 ? 0 : 3));
@@ -254,7 +254,7 @@ export const WIN_TO_NIL: Market = {
     { code: 81, caption: '$h' },
     { code: 82, caption: '$a' },
   ],
-  look: { picksPerRow: 2 },
+  layout: { picksPerRow: 2 },
   margin: 0.08,
   *chances({ whole }) {
     const none = [chanceOf(whole.home, 0), chanceOf(whole.away, 0)] as const;
@@ -270,7 +270,7 @@ export const HALF_WITH_MORE_GOALS: Market = {
     { code: 98, caption: localizedText('Jednako', 'Equal', 'Еднакво') },
     { code: 99, caption: localizedText('2. poluvreme', '2nd half', '2. полувреме', '2. poluvrijeme') },
   ],
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.07,
   *chances({ part }) {
     const [first, second] = [part(1)?.total, part(2)?.total];
@@ -288,7 +288,7 @@ export const EVENT_IN_MATCH: Market = {
   betLine: 'special',
   tips: [{ code: 130, caption: '{$event}' }],
   special: { param: 'event', display: '{$event}' },
-  look: { picksPerRow: 1, grouping: true },
+  layout: { picksPerRow: 1, grouping: true },
   margin: 0.12,
   *chances() {
     for (const [event, chance] of Object.entries(EVENTS)) yield [`event=${event}`, [chance]];

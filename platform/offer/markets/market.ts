@@ -21,7 +21,7 @@ interface MarketPick {
 }
 
 /** How bet pages display a market. */
-export interface Look {
+export interface MarketLayout {
   readonly picksPerRow: number;
   /** Position of the special value: left, right, centre (after the first odd), inside the buttons, header. */
   readonly specialValue?: 'L' | 'R' | 'C' | 'I' | 'H';
@@ -43,9 +43,9 @@ export interface Market {
   readonly special?: { readonly param: string; readonly display: string };
   readonly picks?: readonly MarketPick[];
   readonly hidePicksWithoutOdd?: true;
-  readonly look: Look;
+  readonly layout: MarketLayout;
   /** Differences on wide screens. */
-  readonly wideLook?: Partial<Look>;
+  readonly wideLayout?: Partial<MarketLayout>;
   /** The operator's margin: 0.05 is 5%. */
   readonly margin: number;
   /**

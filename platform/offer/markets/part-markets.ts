@@ -57,8 +57,8 @@ function partMarket(base: Market, part: Part, chancesOf: (scores: Scores) => rea
     betLine: 'parts',
     tips: base.tips.map((tip) => ({ ...tip, code: PART_TIP_OFFSET + tip.code })),
     special: { param: 'part', display: '{!part}' },
-    look: { picksPerRow: base.tips.length, specialValue: 'L', line: 'MIN', grouping: true },
-    wideLook: undefined,
+    layout: { picksPerRow: base.tips.length, specialValue: 'L', line: 'MIN', grouping: true },
+    wideLayout: undefined,
     margin: base.margin + 0.02,
     *chances(probabilities) {
       for (let number = 1; number <= part.most; number++) {
@@ -128,7 +128,7 @@ export const BOTH_SCORE: Market = {
     { code: 17, caption: YES },
     { code: 18, caption: NO },
   ],
-  look: { picksPerRow: 2 },
+  layout: { picksPerRow: 2 },
   margin: 0.055,
   *chances({ whole }) {
     yield [NO_LINE, bothScore(whole)];

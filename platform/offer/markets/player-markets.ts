@@ -14,7 +14,7 @@ function perPlayer(
     betLine: 'players',
     tips: [{ code: tip, caption: '{%player}' }],
     special: { param: 'player', display: '{%player}' },
-    look: { picksPerRow: 1, grouping: true },
+    layout: { picksPerRow: 1, grouping: true },
     margin,
     *chances({ players = [] }) {
       for (const player of players) yield [`player=${player.name}`, [chance(player, players)]];

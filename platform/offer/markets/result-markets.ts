@@ -17,7 +17,7 @@ export const RESULT: Market = {
     { code: 2, caption: 'X' },
     { code: 3, caption: '2' },
   ],
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.055,
   *chances({ whole }) {
     yield [NO_LINE, resultChances(whole)];
@@ -31,7 +31,7 @@ export const WINNER: Market = {
     { code: 1, caption: '1' },
     { code: 3, caption: '2' },
   ],
-  look: { picksPerRow: 2 },
+  layout: { picksPerRow: 2 },
   margin: 0.05,
   *chances({ winner }) {
     yield [NO_LINE, winner];
@@ -60,7 +60,7 @@ export const DOUBLE_CHANCE: Market = {
     { code: 5, caption: '12' },
     { code: 6, caption: 'X2' },
   ],
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.055,
   *chances({ whole }) {
     const [home, draw, away] = resultChances(whole);
@@ -83,8 +83,8 @@ export const HANDICAP: Market = {
     { code: 10, caption: '2', displaySpecifiers: '{-hcp}' },
   ],
   special: { param: 'hcp', display: '{+hcp}' },
-  look: { picksPerRow: 2, specialValue: 'C', grouping: true },
-  wideLook: { specialValue: 'I' },
+  layout: { picksPerRow: 2, specialValue: 'C', grouping: true },
+  wideLayout: { specialValue: 'I' },
   margin: 0.05,
   *chances({ whole }, depth) {
     yield* handicaps(whole, depth);
@@ -95,8 +95,8 @@ export const HANDICAP: Market = {
 export const HANDICAP_OF_ALL_SETS: Market = {
   ...HANDICAP,
   tips: HANDICAP.tips.map((tip, i) => ({ ...tip, code: 112 + i })),
-  look: { picksPerRow: 2, specialValue: 'I', grouping: true },
-  wideLook: undefined,
+  layout: { picksPerRow: 2, specialValue: 'I', grouping: true },
+  wideLayout: undefined,
   *chances({ points }, depth) {
     if (points) yield* handicaps(points, 2 * depth);
   },
@@ -117,7 +117,7 @@ export const THREE_WAY_HANDICAP: Market = {
     { code: 16, caption: '2' },
   ],
   special: { param: 'hcp', display: '{hcp:}' },
-  look: { picksPerRow: 3, specialValue: 'L', grouping: true },
+  layout: { picksPerRow: 3, specialValue: 'L', grouping: true },
   margin: 0.07,
   *chances({ whole: { margin } }, depth) {
     for (let start = -depth; start <= depth; start++) {
@@ -137,7 +137,7 @@ export const WINNING_MARGIN: Market = {
     { code: 102, caption: '$a' },
   ],
   special: { param: 'from', display: '{from}-{to}' },
-  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
+  layout: { picksPerRow: 2, specialValue: 'L', grouping: true },
   margin: 0.11,
   *chances({ whole: { margin } }) {
     for (let from = 1; from <= 21; from += 5) {
@@ -157,7 +157,7 @@ export const REST_RESULT: Market = {
     { code: 95, caption: 'X' },
     { code: 96, caption: '2' },
   ],
-  look: { picksPerRow: 3 },
+  layout: { picksPerRow: 3 },
   margin: 0.07,
   *chances({ rest }) {
     if (rest) yield [NO_LINE, resultChances(rest)];

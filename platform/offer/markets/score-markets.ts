@@ -80,7 +80,7 @@ function combinationOf(
     betLine: 'combined',
     tips: pairs.map(({ caption }, i) => ({ code: firstTip + i, caption })),
     special: hasLines ? { param: 'total', display: '{total}' } : undefined,
-    look: { picksPerRow: one.outcomes.length, grouping: true },
+    layout: { picksPerRow: one.outcomes.length, grouping: true },
     margin: 0.1,
     chances: ({ whole }, depth) => getLines(whole, depth),
   };
@@ -119,7 +119,7 @@ function yesOrNo(
     name: names(side === 'home' ? '$h' : '$a'),
     betLine: 'special',
     tips: [YES, NO].map((caption, tip) => ({ code: firstTip + 2 * i + tip, caption })),
-    look: { picksPerRow: 2 },
+    layout: { picksPerRow: 2 },
     margin: 0.08,
     *chances({ part }) {
       const [first, second] = [part(1), part(2)];
@@ -186,7 +186,7 @@ const exactGoals = (
     code: firstTip + goals,
     caption: goals === most ? `${goals}+` : `${goals}`,
   })),
-  look: { picksPerRow: 4 },
+  layout: { picksPerRow: 4 },
   margin: 0.1,
   *chances({ whole }) {
     const distribution = distributionOf(whole);

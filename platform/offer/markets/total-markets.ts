@@ -26,8 +26,8 @@ export const TOTAL: Market = {
   betLine: 'total',
   tips: underOverTips(7),
   special: { param: 'total', display: '{total}' },
-  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
-  wideLook: { specialValue: 'C' },
+  layout: { picksPerRow: 2, specialValue: 'L', grouping: true },
+  wideLayout: { specialValue: 'C' },
   margin: 0.05,
   *chances({ whole }, depth) {
     for (const line of halfLines(whole.total, depth, 0.5)) {
@@ -50,16 +50,16 @@ export const THREE_PLUS: Market = {
     { tip: 7, specialValue: 'total=2.5' },
     { tip: 8, specialValue: 'total=2.5' },
   ],
-  look: { picksPerRow: 2 },
-  wideLook: undefined,
+  layout: { picksPerRow: 2 },
+  wideLayout: undefined,
 };
 
 const sideTotal = (name: Market['name'], under: number, side: 'home' | 'away'): Market => ({
   ...TOTAL,
   name,
   tips: underOverTips(under),
-  look: { picksPerRow: 2, specialValue: 'R', grouping: true },
-  wideLook: undefined,
+  layout: { picksPerRow: 2, specialValue: 'R', grouping: true },
+  wideLayout: undefined,
   margin: 0.07,
   *chances({ whole }, depth) {
     for (const line of halfLines(whole[side], depth, 0.5))
@@ -77,7 +77,7 @@ export const ODD_EVEN: Market = {
     { code: 19, caption: ODD },
     { code: 20, caption: EVEN },
   ],
-  look: { picksPerRow: 2 },
+  layout: { picksPerRow: 2 },
   margin: 0.06,
   *chances({ whole }) {
     const odd = chanceOfOdd(whole.total);
@@ -95,7 +95,7 @@ const countTotal = (
   betLine: 'special',
   tips: underOverTips(under, '%s'),
   special: { param: 'line', display: '%s' },
-  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
+  layout: { picksPerRow: 2, specialValue: 'L', grouping: true },
   margin: 0.07,
   *chances(probabilities, depth) {
     const distribution = distributionOf(probabilities);

@@ -8,7 +8,7 @@ import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { type LocalizedText, localizedText } from '../../texts/localized-text.ts';
 import { createDepositCheck } from '../deposit-limits.ts';
-import { type CardDesk, type CardOrder, type CardResult, requestOf } from './card-desk.ts';
+import { type CardPayments, type CardOrder, type CardResult, requestOf } from './card-payments.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
 import { rejectDuplicates } from './reject-duplicates.ts';
@@ -37,7 +37,7 @@ const TEXTS = {
 export function registerAsoft(
   external: Router,
   platform: Platform,
-  desk: CardDesk,
+  cardPayments: CardPayments,
   openPage: OpenCardPage,
 ): void {
   const { vudo, sessions, edition } = platform;
@@ -52,7 +52,7 @@ export function registerAsoft(
     const amount = Number(exchange.params['amount']);
     const refusal = refusalOf(account, amount);
     if (refusal) return { VudoResponse: refused(translateFor(exchange, refusal)) };
-    const order = desk.open(account, GATEWAY, amount);
+    const order = cardPayments.open(account, GATEWAY, amount);
     const site = `http://${exchange.header('host')}`;
     const paymentid = paymentIdOf(order);
     const returnTo = `${clientPage(exchange, edition, 'asoft-payment')}/${order.uuid}`;
@@ -71,7 +71,7 @@ export function registerAsoft(
   vudo.post(
     '/checkAsoftRequest.json',
     forUsers(sessions, (account, exchange) => {
-      const order = desk.order(exchange.query.get('reqUuid'));
+      const order = cardPayments.order(exchange.query.get('reqUuid'));
       if (order?.account !== account || order.gateway !== GATEWAY) return null;
       return {
         depositRequest: { ...requestOf(order), currency: { ccy: currencyOf(edition) } },
@@ -81,7 +81,7 @@ export function registerAsoft(
   );
   vudo.get(
     '/asoft/requests/all.json',
-    forUsers(sessions, (account) => desk.ordersOf(account, GATEWAY).map(requestOf)),
+    forUsers(sessions, (account) => cardPayments.ordersOf(account, GATEWAY).map(requestOf)),
   );
 
   vudo.post(
@@ -94,10 +94,10 @@ export function registerAsoft(
         if (refusal) return refused(translateFor(exchange, refusal));
         const card = decrypted(String(encryptedMessage), String(edition.properties['asoftMotoPrivateKey']));
         if (card?.brand !== 'dinacard') return refused(translateFor(exchange, TEXTS.card));
-        const order = desk.open(account, GATEWAY, amount);
-        const bank = await desk.charge(order, card, '', exchange);
+        const order = cardPayments.open(account, GATEWAY, amount);
+        const bank = await cardPayments.charge(order, card, '', exchange);
         // This payment has no page where the user could confirm it, so it's refused if the bank asks for that.
-        return chargeOf('result' in bank ? bank.result : desk.recordResult(order, REFUSED));
+        return chargeOf('result' in bank ? bank.result : cardPayments.recordResult(order, REFUSED));
       }),
     ),
   );

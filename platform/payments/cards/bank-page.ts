@@ -3,7 +3,7 @@ import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { translate, localizedText } from '../../texts/localized-text.ts';
-import type { CardDesk } from './card-desk.ts';
+import type { CardPayments } from './card-payments.ts';
 import { CANCELLED } from './test-cards.ts';
 
 const TEXTS = {
@@ -14,12 +14,12 @@ const TEXTS = {
 };
 
 /** Stand-in for the bank's page, where the cardholder confirms a payment, even if the client is closed. */
-export function registerBankPage(external: Router, { edition }: Platform, desk: CardDesk): void {
+export function registerBankPage(external: Router, { edition }: Platform, cardPayments: CardPayments): void {
   const language = edition.defaultLanguage;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
 
   external.get('/bank/:uuid', ({ params }) => {
-    const check = desk.check(params['uuid']!);
+    const check = cardPayments.check(params['uuid']!);
     if (!check) return reply(404, textOf('unknown'));
     const { order, card } = check;
     return htmlPage(
@@ -33,9 +33,9 @@ export function registerBankPage(external: Router, { edition }: Platform, desk: 
     );
   });
   external.post('/bank/:uuid', ({ params, form }) => {
-    const check = desk.check(params['uuid']!);
+    const check = cardPayments.check(params['uuid']!);
     if (!check) return reply(404, textOf('unknown'));
-    desk.recordResult(check.order, form().get('answer') === 'confirm' ? check.code : CANCELLED);
+    cardPayments.recordResult(check.order, form().get('answer') === 'confirm' ? check.code : CANCELLED);
     return reply(303, '', { Location: check.returnTo });
   });
 }

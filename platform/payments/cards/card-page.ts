@@ -4,7 +4,7 @@ import { type Router, reply } from '../../http/router.ts';
 import { EXTERNAL_PATH } from '../../third-party/third-party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../../texts/localized-text.ts';
-import type { CardDesk, CardOrder, SavedCard } from './card-desk.ts';
+import type { CardPayments, CardOrder, SavedCard } from './card-payments.ts';
 import { CANCELLED, type CardFields, readCard } from './test-cards.ts';
 
 const TEXTS = {
@@ -36,7 +36,11 @@ interface OpenPage {
 }
 
 /** Stand-in for a gateway's page with the card form. The user returns to the client whatever the result is. */
-export function registerCardPage(external: Router, { edition }: Platform, desk: CardDesk): OpenCardPage {
+export function registerCardPage(
+  external: Router,
+  { edition }: Platform,
+  cardPayments: CardPayments,
+): OpenCardPage {
   const language = edition.defaultLanguage;
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], language);
   const pages = new Map<string, OpenPage>();
@@ -77,13 +81,13 @@ export function registerCardPage(external: Router, { edition }: Platform, desk: 
     const typed = Object.fromEntries(exchange.form());
     const { answer, token, save, number = '', month = '', year = '', cvv = '' } = typed;
     if (answer !== 'pay') {
-      desk.recordResult(order, CANCELLED);
+      cardPayments.recordResult(order, CANCELLED);
       return reply(303, '', { Location: returnTo });
     }
     const card = saved.find((one) => one.token === token) ?? readCard({ number, month, year, cvv });
     if (typeof card === 'string') return pageOf(page, card);
     if (save && page.saved) order.cardToSave = card;
-    const bank = await desk.charge(order, card, returnTo, exchange);
+    const bank = await cardPayments.charge(order, card, returnTo, exchange);
     return reply(303, '', { Location: 'checkAt' in bank ? bank.checkAt : returnTo });
   });
 

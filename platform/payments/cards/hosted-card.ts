@@ -5,7 +5,7 @@ import { accepted, refused, translateFor } from '../../http/envelope.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
 import { createDepositCheck } from '../deposit-limits.ts';
-import { type CardDesk, requestOf } from './card-desk.ts';
+import { type CardPayments, requestOf } from './card-payments.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
 
@@ -22,7 +22,7 @@ const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid'
 export function registerHostedCard(
   external: Router,
   platform: Platform,
-  desk: CardDesk,
+  cardPayments: CardPayments,
   openPage: OpenCardPage,
 ): void {
   const { vudo, sessions, edition } = platform;
@@ -39,7 +39,7 @@ export function registerHostedCard(
       const amount = Number(exchange.params['amount']);
       const refusal = refusalOf(account, amount);
       if (refusal) return { betResponse: refused(translateFor(exchange, refusal)), payment: null };
-      const { uuid: oid } = desk.open(account, GATEWAY, amount);
+      const { uuid: oid } = cardPayments.open(account, GATEWAY, amount);
       const page = `${clientPage(exchange, edition, 'card-payment')}?reqUuid=${oid}`;
       const fields = {
         clientid: '1300',
@@ -60,7 +60,7 @@ export function registerHostedCard(
   vudo.get(
     '/checkTransaction.json',
     forUsers(sessions, (account, { query }) => {
-      const order = desk.order(query.get('reqUuid'));
+      const order = cardPayments.order(query.get('reqUuid'));
       if (order?.account !== account || order.gateway !== GATEWAY) return null;
       const { result } = order;
       return {
@@ -78,12 +78,12 @@ export function registerHostedCard(
   );
   vudo.get(
     '/profile/requests/all.json',
-    forUsers(sessions, (account) => desk.ordersOf(account, GATEWAY).map(requestOf)),
+    forUsers(sessions, (account) => cardPayments.ordersOf(account, GATEWAY).map(requestOf)),
   );
 
   external.post('/cards/hosted-page', ({ form }) => {
     const fields = Object.fromEntries(form());
-    const order = desk.order(fields['oid']);
+    const order = cardPayments.order(fields['oid']);
     const isComplete =
       Object.keys(fields).join() === FIELD_NAMES &&
       fields['instalment'] === '' &&

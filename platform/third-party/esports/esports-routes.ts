@@ -49,7 +49,7 @@ const BET_PENDING: LocalizedText = localizedText(
  * a fault for that path simulates invalid messages.
  */
 export function registerEsports(external: Router, platform: Platform): void {
-  const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
+  const { edition, live, liveEvents, offer, payIns, sessions } = platform;
   const esports = external.withPrefix('/esports');
   esports.get('/frame.js', () => scriptReply(esportsScript));
   esports.get('/site', () => htmlReply(PAGE));
@@ -69,7 +69,7 @@ export function registerEsports(external: Router, platform: Platform): void {
     if (!account || !slip) {
       return messageOf(account ? REFUSALS.unreadable() : REFUSALS.loggedOut(), language);
     }
-    const ticket = payInDesk.payIn(account, slip, { isFreeBet: false, acceptsChanges: false });
+    const ticket = payIns.payIn(account, slip, { isFreeBet: false, acceptsChanges: false });
     if ('messageCode' in ticket) return messageOf(ticket, language);
     const { code, state } = ticket;
     return {

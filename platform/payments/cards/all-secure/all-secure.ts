@@ -6,7 +6,7 @@ import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
 import type { Platform } from '../../../platform.ts';
 import { type LocalizedText, translate, localizedText } from '../../../texts/localized-text.ts';
 import { OWN_LIMIT, createDepositCheck } from '../../deposit-limits.ts';
-import type { CardDesk, CardOrder } from '../card-desk.ts';
+import type { CardPayments, CardOrder } from '../card-payments.ts';
 import { rejectDuplicates } from '../reject-duplicates.ts';
 import { BEYOND_LIMITS, CANCELLED } from '../test-cards.ts';
 import { registerCardFields } from './card-fields.ts';
@@ -67,7 +67,7 @@ interface Payment {
 }
 
 /** Gateway with its own script, which reads the card in the client's page and gives the client a token. */
-export function registerAllSecure(external: Router, platform: Platform, desk: CardDesk): void {
+export function registerAllSecure(external: Router, platform: Platform, cardPayments: CardPayments): void {
   const { vudo, sessions, edition } = platform;
   const gateway = external.withPrefix(BASE_PATH);
   const typed = registerCardFields(gateway, edition.instanceParameters['allSecure.publicIntegrationKey']);
@@ -91,16 +91,16 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
         const refusal = refusalFor(account, amount);
         if (refusal) return refuse(refusal);
         const card = typed.takeCvv(referenceUuid)
-          ? desk.savedCardsOf(account, GATEWAY).find(({ token }) => token === referenceUuid)
+          ? cardPayments.savedCardsOf(account, GATEWAY).find(({ token }) => token === referenceUuid)
           : typed.take(transactionToken);
         if (!card) return refuse(TEXTS.card);
 
-        const order = desk.open(account, GATEWAY, amount);
+        const order = cardPayments.open(account, GATEWAY, amount);
         if (query['withRegister'] === 'true') order.cardToSave = card;
         payments.set(order.uuid, { order, returnTo });
         const site = `http://${exchange.header('host')}`;
         const actionUrl = `${site}${EXTERNAL_PATH}${BASE_PATH}/results/${order.uuid}`;
-        const bank = await desk.charge(order, card, actionUrl, exchange);
+        const bank = await cardPayments.charge(order, card, actionUrl, exchange);
         if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
         if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
         return accepted({ actionType: 'FINISHED', actionUrl });
@@ -128,7 +128,7 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
   vudo.get(
     '/allsecure/getSavedCards.json',
     forUsers(sessions, (account) =>
-      desk.savedCardsOf(account, GATEWAY).map(({ maskedNumber, token, brand, orderUuid }) => ({
+      cardPayments.savedCardsOf(account, GATEWAY).map(({ maskedNumber, token, brand, orderUuid }) => ({
         cardNumber: maskedNumber,
         externalId: token,
         cardBrand: brand,
@@ -140,7 +140,7 @@ export function registerAllSecure(external: Router, platform: Platform, desk: Ca
     '/allsecure/deleteCard.json',
     forUsers(sessions, (account, exchange) => {
       const { cardNumber, referenceUuid, merchantTransactionId } = Object.fromEntries(exchange.query);
-      const isRemoved = desk.remove(
+      const isRemoved = cardPayments.remove(
         account,
         ({ maskedNumber, token, orderUuid }) =>
           maskedNumber === cardNumber && token === referenceUuid && orderUuid === merchantTransactionId,

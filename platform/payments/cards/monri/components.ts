@@ -2,7 +2,7 @@ import { scriptReply } from '../../../http/browser-script.ts';
 import { htmlReply } from '../../../http/html-page.ts';
 import { type Router, reply } from '../../../http/router.ts';
 import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
-import type { CardDesk, CardOrder, CardResult, SavedCard } from '../card-desk.ts';
+import type { CardPayments, CardOrder, CardResult, SavedCard } from '../card-payments.ts';
 import { type CardFields, isCardNumber, readCard } from '../test-cards.ts';
 import { cardFields } from './card-fields.ts';
 import { componentScript } from './component-script.ts';
@@ -14,7 +14,7 @@ export interface OpenPayment {
 }
 
 interface Parts {
-  readonly desk: CardDesk;
+  readonly cardPayments: CardPayments;
   /** Payments by the secrets that the platform has issued. */
   readonly secrets: ReadonlyMap<string, OpenPayment>;
   readonly currency: string;
@@ -23,7 +23,10 @@ interface Parts {
 }
 
 /** Stand-in for the gateway's script and its card fields. The card data goes only to the gateway. */
-export function registerComponents(external: Router, { desk, secrets, currency, wrongCard }: Parts): void {
+export function registerComponents(
+  external: Router,
+  { cardPayments, secrets, currency, wrongCard }: Parts,
+): void {
   const components = external.withPrefix('/cards');
   const resultOf = ({ amount, uuid }: CardOrder, { isPaid, date, bankMessage }: CardResult) => ({
     status: isPaid ? 'approved' : 'declined',
@@ -51,7 +54,7 @@ export function registerComponents(external: Router, { desk, secrets, currency, 
     if (typeof card === 'string') return { error: { message: wrongCard } };
     if (isSaved) order.cardToSave = card;
     const resultPage = `${EXTERNAL_PATH}/cards/fields/${exchange.params['secret']}/result`;
-    const response = await desk.charge(order, card, resultPage, exchange);
+    const response = await cardPayments.charge(order, card, resultPage, exchange);
     return 'checkAt' in response ? response : { result: resultOf(order, response.result) };
   });
   /** The bank's page redirects here. */

@@ -4,7 +4,7 @@ import { type Router, reply } from '../../../http/router.ts';
 import { EXTERNAL_PATH } from '../../../third-party/third-party-settings.ts';
 import type { Platform } from '../../../platform.ts';
 import { translate, localizedText } from '../../../texts/localized-text.ts';
-import type { CardDesk } from '../card-desk.ts';
+import type { CardPayments } from '../card-payments.ts';
 import type { OpenCardPage } from '../card-page.ts';
 
 /** Fields that the client passes on to the gateway's form, in the order that the gateway expects. */
@@ -61,24 +61,24 @@ const TEXTS = {
 export function registerHostedForm(
   external: Router,
   { edition }: Platform,
-  desk: CardDesk,
+  cardPayments: CardPayments,
   openPage: OpenCardPage,
 ): void {
   const textOf = (name: keyof typeof TEXTS) => translate(TEXTS[name], edition.defaultLanguage);
 
   external.post('/cards/form', ({ form }) => {
     const fields = Object.fromEntries(form());
-    const order = desk.order(fields['order_number']);
+    const order = cardPayments.order(fields['order_number']);
     if (!order || !fields['language'] || fields['digest'] !== digestOf(fields))
       return reply(400, 'Invalid request');
     const tokens = fields['whitelisted_pan_tokens']!.split(',');
-    const saved = desk
+    const saved = cardPayments
       .savedCardsOf(order.account, order.gateway)
       .filter(({ token }) => tokens.includes(token));
     return reply(303, '', { Location: openPage(order, `${EXTERNAL_PATH}/cards/form/${order.uuid}`, saved) });
   });
   external.get('/cards/form/:order', ({ params }) => {
-    const result = desk.order(params['order'])?.result;
+    const result = cardPayments.order(params['order'])?.result;
     const text = textOf(result?.isPaid ? 'paid' : 'refused');
     return result ? htmlPage(edition.defaultLanguage, textOf('title'), `<p>${text}</p>`) : reply(404, '');
   });

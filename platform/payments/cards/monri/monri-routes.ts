@@ -7,7 +7,7 @@ import { type Exchange, type Router, reply } from '../../../http/router.ts';
 import type { Platform } from '../../../platform.ts';
 import { translate, localizedText } from '../../../texts/localized-text.ts';
 import { createDepositCheck } from '../../deposit-limits.ts';
-import { type CardDesk, type CardOrder, requestOf } from '../card-desk.ts';
+import { type CardPayments, type CardOrder, requestOf } from '../card-payments.ts';
 import type { OpenCardPage } from '../card-page.ts';
 import { CANCELLED } from '../test-cards.ts';
 import { type OpenPayment, registerComponents } from './components.ts';
@@ -26,7 +26,7 @@ const WRONG_CARD = localizedText(
 export function registerMonri(
   external: Router,
   platform: Platform,
-  desk: CardDesk,
+  cardPayments: CardPayments,
   openPage: OpenCardPage,
 ): void {
   const { vudo, sessions, edition } = platform;
@@ -43,13 +43,13 @@ export function registerMonri(
   const open = (account: Account, exchange: Exchange): CardOrder | string => {
     const amount = Number(exchange.query.get('amount') || NaN);
     const refusal = refusalOf(account, amount);
-    return refusal ? translateFor(exchange, refusal) : desk.open(account, MONRI, amount);
+    return refusal ? translateFor(exchange, refusal) : cardPayments.open(account, MONRI, amount);
   };
 
   vudo.get(
     '/bank/requests/all.json',
     forUsers(sessions, (account) =>
-      desk.ordersOf(account, MONRI).map((order) => ({
+      cardPayments.ordersOf(account, MONRI).map((order) => ({
         ...requestOf(order),
         additionalInfo: order.result?.bankMessage ?? null,
         orderDetails: detailsOf(order) ?? null,
@@ -62,7 +62,7 @@ export function registerMonri(
       const order = open(account, exchange);
       if (typeof order === 'string') return reply(500, { order_info: order });
       const isWithSaved = exchange.query.get('useSavedCard') === 'true';
-      const cards = isWithSaved ? desk.savedCardsOf(account, MONRI) : [];
+      const cards = isWithSaved ? cardPayments.savedCardsOf(account, MONRI) : [];
       const buyer = buyerOf(account);
       return signed({
         transaction_type: 'purchase',
@@ -89,11 +89,13 @@ export function registerMonri(
   );
   vudo.get(
     '/bank/removeSaved.json',
-    forUsers(sessions, (account) => desk.remove(account, ({ gateway }) => gateway === MONRI)),
+    forUsers(sessions, (account) => cardPayments.remove(account, ({ gateway }) => gateway === MONRI)),
   );
   vudo.get(
     '/monri/savedCards.json',
-    forUsers(sessions, (account) => ({ string: desk.savedCardsOf(account, MONRI).at(-1)?.token ?? '' })),
+    forUsers(sessions, (account) => ({
+      string: cardPayments.savedCardsOf(account, MONRI).at(-1)?.token ?? '',
+    })),
   );
   vudo.post(
     '/monri/components/clientSecret.json',
@@ -102,7 +104,7 @@ export function registerMonri(
       if (typeof order === 'string') return refused(order);
       const clientSecret = randomUUID();
       const isWithSaved = exchange.query.get('saveCard') === 'true';
-      const savedCard = isWithSaved ? desk.savedCardsOf(account, MONRI).at(-1) : undefined;
+      const savedCard = isWithSaved ? cardPayments.savedCardsOf(account, MONRI).at(-1) : undefined;
       secrets.set(clientSecret, { order, savedCard });
       const buyer = buyerOf(account);
       return accepted({ clientSecret, ...buyer, zip: buyer.zip || null, orderInfo: 'Korvan' });
@@ -112,15 +114,15 @@ export function registerMonri(
   vudo.post(
     '/bank/cancelTransaction.json',
     forUsers(sessions, (account, { query }) => {
-      const order = desk.order(query.get('orderNumber'));
+      const order = cardPayments.order(query.get('orderNumber'));
       if (order?.account !== account) return refused('');
-      return desk.recordResult(order, CANCELLED).isPaid ? refused('') : accepted();
+      return cardPayments.recordResult(order, CANCELLED).isPaid ? refused('') : accepted();
     }),
   );
 
-  registerHostedForm(external, platform, desk, openPage);
+  registerHostedForm(external, platform, cardPayments, openPage);
   const wrongCard = translate(WRONG_CARD, edition.defaultLanguage);
-  registerComponents(external, { desk, secrets, currency: currencyText(edition), wrongCard });
+  registerComponents(external, { cardPayments, secrets, currency: currencyText(edition), wrongCard });
 }
 
 /** Response details, in the format in which the gateway reports them. */

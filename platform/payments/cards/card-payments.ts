@@ -60,7 +60,7 @@ export interface BankCheck {
 export type BankResponse = { readonly result: CardResult } | { readonly checkAt: string };
 
 /** Orders, saved cards and the bank, shared by all card gateways. */
-export class CardDesk {
+export class CardPayments {
   private readonly money: Money;
   private readonly refusalOf: DepositCheck;
   private readonly orders = new Map<string, CardOrder>();

@@ -3,12 +3,12 @@ import { test } from 'node:test';
 import { createPlatform } from '../../create-platform.ts';
 import { GAMES } from '../games.ts';
 import { exit, gameId, readLaunch, session, token } from './launch-values.ts';
-import { PlayDesk } from './play-desk.ts';
+import { GameServer } from './game-server.ts';
 import { type Reels, winOf } from './slot-machine.ts';
 
 const { platform } = createPlatform({ edition: 'korrs', client: '' });
 const { accounts, limits, sessions } = platform;
-const desk = new PlayDesk(platform, 20);
+const gameServer = new GameServer(platform, 20);
 const game = GAMES.find(({ provider }) => provider === 'FAZI')!;
 const account = accounts.byUsername('ana')!;
 
@@ -27,9 +27,9 @@ test('pays for a symbol that is on consecutive reels, starting from the first', 
 
 test('changes the balance only if the game is played for money', () => {
   const before = account.balance;
-  const seat = desk.openGameSession({ game, account, exit: null });
-  desk.queueReels(SEVENS);
-  assert.equal(desk.play(seat, 20)?.win, 10);
+  const seat = gameServer.openGameSession({ game, account, exit: null });
+  gameServer.queueReels(SEVENS);
+  assert.equal(gameServer.play(seat, 20)?.win, 10);
   assert.equal(account.balance, before - 10);
   const moves = account.transactions
     .slice(0, 2)
@@ -38,29 +38,29 @@ test('changes the balance only if the game is played for money', () => {
     ['WIN', 10],
     ['BET', 20],
   ]);
-  assert.equal(desk.play(seat, 21), null);
-  assert.equal(desk.play('nobody', 20), null);
+  assert.equal(gameServer.play(seat, 21), null);
+  assert.equal(gameServer.play('nobody', 20), null);
   account.reserved = account.balance;
-  assert.equal(desk.play(seat, 20), null);
+  assert.equal(gameServer.play(seat, 20), null);
   account.reserved = 0;
-  desk.play(desk.openGameSession({ game, account: null, exit: null }), 20);
+  gameServer.play(gameServer.openGameSession({ game, account: null, exit: null }), 20);
   assert.equal(account.balance, before - 10);
 });
 
 test('refuses rounds above the limits of the user, and after a self-exclusion', () => {
   const boris = accounts.byUsername('boris')!;
-  const seat = desk.openGameSession({ game, account: boris, exit: null });
+  const seat = gameServer.openGameSession({ game, account: boris, exit: null });
   limits.change(boris, 'losses', 'DAY', 30);
-  desk.queueReels(SEVENS);
-  assert.equal(desk.play(seat, 20)?.win, 10);
-  desk.queueReels(SEVENS);
-  assert.equal(desk.play(seat, 20)?.win, 10);
-  assert.equal(desk.play(seat, 20), null);
+  gameServer.queueReels(SEVENS);
+  assert.equal(gameServer.play(seat, 20)?.win, 10);
+  gameServer.queueReels(SEVENS);
+  assert.equal(gameServer.play(seat, 20)?.win, 10);
+  assert.equal(gameServer.play(seat, 20), null);
   limits.change(boris, 'betting', 'WEEK', 40);
 
-  const ana = desk.openGameSession({ game, account, exit: null });
+  const ana = gameServer.openGameSession({ game, account, exit: null });
   account.info = { ...account.info, selfExcluded: true };
-  assert.equal(desk.play(ana, 20), null);
+  assert.equal(gameServer.play(ana, 20), null);
   account.info = { ...account.info, selfExcluded: false };
 });
 
@@ -69,18 +69,18 @@ test('accepts launch values only in the right order, and each token once', () =>
     readLaunch(
       new URLSearchParams(address),
       { game: gameId, token, back: exit },
-      { provider: 'FAZI', sessions, desk },
+      { provider: 'FAZI', sessions, gameServer },
     );
   const back = 'back=http://site/lobby';
-  const ticket = desk.tokenFor({ account });
+  const ticket = gameServer.tokenFor({ account });
   assert.match(String(read(`token=${ticket}&game=${game.gameId}&${back}`)), /in this order/);
   assert.match(String(read(`game=golden_seven&token=${ticket}&${back}`)), /"golden_seven" as game/);
   const launch = read(`game=${game.gameId}&token=${ticket}&${back}`);
   assert.deepEqual(launch, { game, account, exit: 'http://site/lobby', isDemo: false });
   assert.equal(read(`game=${game.gameId}&token=${ticket}&${back}`), 'FAZI cannot take this as token');
-  const withSession = `game=${game.gameId}&token=${desk.tokenFor({ account })}&back=http://site/?token=1`;
+  const withSession = `game=${game.gameId}&token=${gameServer.tokenFor({ account })}&back=http://site/?token=1`;
   assert.match(String(read(withSession)), /as back/);
-  const context = { provider: 'FAZI', sessions, desk };
+  const context = { provider: 'FAZI', sessions, gameServer };
   const { token: open } = sessions.open(account, false);
   assert.equal(
     typeof readLaunch(

@@ -8,9 +8,9 @@ import { Timers } from '../timers.ts';
 
 /** The operator's decision on a ticket. */
 export type Decision =
-  | { readonly verdict: 'accept' | 'deny' | 'try-again' | 'none' }
+  | { readonly action: 'accept' | 'deny' | 'try-again' | 'none' }
   | {
-      readonly verdict: 'change';
+      readonly action: 'change';
       readonly stake?: number;
       /** New odds, and matches to be removed, both by match code. */
       readonly odds?: Readonly<Record<string, number>>;
@@ -25,7 +25,7 @@ const HIGH_STAKE = 250;
 const DECISION_DELAY = 3000;
 
 /** Places bets. High stakes need the operator's approval. */
-export class PayInDesk {
+export class PayIns {
   private readonly tickets: Tickets;
   private readonly timers = new Timers();
 
@@ -49,7 +49,7 @@ export class PayInDesk {
 
   decide(ticket: Ticket, decision: Decision): void {
     if (ticket.state !== 'waiting') return;
-    switch (decision.verdict) {
+    switch (decision.action) {
       case 'accept':
         return this.accept(ticket);
       case 'deny':
@@ -84,7 +84,7 @@ export class PayInDesk {
   /** The operator makes the given decision after a short delay. */
   private requestApproval(ticket: Ticket, decision: Decision): void {
     ticket.authorisation = { authStatusType: 0, authTicketStatus: 0 };
-    if (decision.verdict !== 'none') this.timers.after(DECISION_DELAY, () => this.decide(ticket, decision));
+    if (decision.action !== 'none') this.timers.after(DECISION_DELAY, () => this.decide(ticket, decision));
   }
 
   private accept(ticket: Ticket, terms?: Terms): void {
@@ -121,12 +121,12 @@ export class PayInDesk {
 }
 
 function usualDecision({ terms }: Ticket, highest: number): Decision {
-  return terms.stake <= highest ? { verdict: 'accept' } : { verdict: 'change', stake: highest };
+  return terms.stake <= highest ? { action: 'accept' } : { action: 'change', stake: highest };
 }
 
 function applyChanges(
   { stake, systems }: Terms,
-  change: Extract<Decision, { readonly verdict: 'change' }>,
+  change: Extract<Decision, { readonly action: 'change' }>,
 ): Terms {
   const { odds = {}, without = [] } = change;
   return {

@@ -34,7 +34,7 @@ export interface Round {
 const PLAY_MONEY = 250;
 
 /** Stands in for all game providers: issues tokens and plays the rounds. */
-export class PlayDesk {
+export class GameServer {
   private readonly money: Money;
   private readonly limits: Limits;
   private readonly lowestStake: number;
