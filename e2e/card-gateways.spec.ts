@@ -170,7 +170,8 @@ test("pays with a card that is typed into a gateway's fields, and can save it fo
     await page.getByLabel('Ime na kartici').fill('Ana');
     await page.frameLocator('#number_div iframe').getByRole('textbox').fill(`400000000000${lastFour}`);
     await page.getByLabel('Mesec').fill('12');
-    await page.getByLabel('Godina').fill('40');
+    // Browsers fill in all four digits.
+    await page.getByLabel('Godina').fill('2040');
     await page.frameLocator('#cvv_div2 iframe').getByRole('textbox').fill('123');
     await accept(page);
     await pay(page);

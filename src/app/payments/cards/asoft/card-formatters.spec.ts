@@ -38,6 +38,7 @@ it.each([
   ['expMonth', '13', '1'],
   ['expMonth', '05', '05'],
   ['expYear', '271', '27'],
+  ['expYear', '2030', '30'],
   ['cvv2', '1a2345', '1234'],
 ] as const)('formats the input of %s: "%s" becomes "%s"', async (field, keys, text) => {
   const { fixture, input, type } = open(field);

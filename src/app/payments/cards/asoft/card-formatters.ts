@@ -1,4 +1,5 @@
 import type { InputFormatter } from '../formatted-input';
+import { shortYear } from '../short-year';
 
 const digitsUpTo =
   (maximum: number): InputFormatter =>
@@ -15,6 +16,6 @@ export const CARD_FORMATTERS = {
       .trimEnd(),
   member: (text) => text.replace(/[^a-zčćđšž ]/gi, ''),
   expMonth: digitsUpTo(12),
-  expYear: digitsUpTo(99),
+  expYear: (text) => digitsUpTo(99)(shortYear(text)),
   cvv2: digitsUpTo(9999),
 } satisfies Record<string, InputFormatter>;

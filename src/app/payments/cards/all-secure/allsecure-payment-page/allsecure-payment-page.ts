@@ -28,6 +28,7 @@ import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
 import { waitForUserReturn } from '../../external-page';
 import { FormattedInput } from '../../formatted-input';
+import { shortYear } from '../../short-year';
 import { type FieldsResult, type PaymentScript, drawFields, sendCvv, tokenizeCard } from './card-fields';
 import { isExpired, isMonth } from './expiry';
 
@@ -137,6 +138,7 @@ export class AllsecurePaymentPage {
    */
   protected isAmountSeen = true;
   protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
+  protected readonly yearDigits = (text: string) => this.twoDigits(shortYear(text));
 
   protected correctAmount(): void {
     const { minimum, maximum } = this.limits;
