@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { acceptCookies, openPageAs, logInWithoutForm, switchUserSlowly } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { openLoggedIn, balanceOf, openPaymentMethod } from './payment-helpers.ts';
@@ -22,13 +22,16 @@ const PAYMENT_METHODS: Readonly<Record<string, (page: Page) => Promise<Page>>> =
   'Tizi novčanik': (page) => openPopup(page, () => page.getByRole('button', { name: 'Plati' }).click()),
   'T-cash novčanik': (page) => openPopup(page, () => page.getByRole('link', { name: 'Aktiviraj' }).click()),
   'QR kod': async (page) => {
-    const [answer] = await Promise.all([
-      page.waitForResponse((response) => response.url().includes('/qrdeposit/generate.json')),
+    const code = page.getByRole('img', { name: 'QR' });
+    await expect(code).toBeVisible();
+    const [token] = await Promise.all([
+      // Read the body at once: the browser doesn't keep it for long.
+      page.waitForResponse('**/qrdeposit/generate.json*').then((response) => response.json()),
       page.getByRole('button', { name: 'Napravi nov kod' }).click(),
     ]);
-    await expect(page.getByRole('img', { name: 'QR' })).toBeVisible();
+    await expect(code).toBeVisible();
     const terminal = await page.context().newPage();
-    await terminal.goto((await answer.json()).string);
+    await terminal.goto(token.string);
     return terminal;
   },
 };
@@ -71,6 +74,22 @@ test('says that users have reached their own limit, both for terminals and for b
   await page.getByRole('checkbox').check();
   await page.locator('qz-send-button').getByRole('button').click();
   await expect(alertOf(page)).toContainText(words);
+});
+
+test('shows the whole QR code and the whole amount on a small phone', async ({ page, platform }) => {
+  const rightOf = (part: Locator) => part.evaluate((element) => element.getBoundingClientRect().right);
+  await page.setViewportSize({ width: 320, height: 640 });
+  await openPageAs(page, platform, 'ana', '/sr/uplata/qr-uplata');
+  const code = page.getByRole('img', { name: 'QR' });
+  expect(await rightOf(code)).toBeLessThanOrEqual(await rightOf(page.locator('qz-qr-deposit-payin form')));
+
+  await page.goto('/sr/uplata/all-secure');
+  const amount = page.getByLabel('Iznos uplate');
+  await amount.fill('100000');
+  await amount.blur();
+  await expect(amount).toHaveValue('100000,00');
+  const hiddenWidth = await amount.evaluate((field) => field.scrollWidth - field.clientWidth);
+  expect(hiddenWidth).toBe(0);
 });
 
 test('creates no terminal code for a user who has just logged in in another tab', async ({
