@@ -139,6 +139,18 @@ describe('LiveBetBuilder', () => {
     expect(ticket).toMatchObject({ payin: 20, betBuilder });
   });
 
+  it('pays in a bet only once if it is sent again while the user is being confirmed', async () => {
+    const { promise, resolve } = Promise.withResolvers<boolean>();
+    isSameUser.mockReturnValueOnce(promise);
+    exefeed();
+    for (let i = 0; i < 2; i++) sendMessage(placeBet(100));
+    await settled();
+    tickets.saveTicketInProgress = false;
+    resolve(true);
+    await settled();
+    expect(tickets.saveTicket).toHaveBeenCalledOnce();
+  });
+
   it('ignores messages after a pay-in until the builder has reloaded', async () => {
     exefeed();
     newTickets.next();

@@ -31,6 +31,8 @@ export abstract class LiveBetBuilder {
    * `false` from a pay-in until the builder has reloaded: its page still contains the bet and may send it again.
    */
   private isFrameReady = true;
+  /** Confirming the user can take seconds, in which the same bet must not be sent again. */
+  private isPreparing = false;
 
   constructor(
     protected readonly match: LiveHeader,
@@ -75,7 +77,7 @@ export abstract class LiveBetBuilder {
     });
     loads.subscribe(() => (this.isFrameReady = true));
     messages.subscribe(({ origin, message }) => {
-      if (this.isFrameReady && origin === this.origin) this.handleMessage(message);
+      if (this.isFrameReady && !this.isPreparing && origin === this.origin) this.handleMessage(message);
     });
   }
 
@@ -93,8 +95,10 @@ export abstract class LiveBetBuilder {
   }
 
   protected async payIn(betBuilderData: unknown, stake: number): Promise<void> {
-    const { tickets, isSameUser } = this.context;
-    if (!(await isSameUser()) || tickets.saveTicketInProgress) return;
+    const { tickets } = this.context;
+    this.isPreparing = true;
+    const isSameUser = await this.context.isSameUser().finally(() => (this.isPreparing = false));
+    if (!isSameUser || tickets.saveTicketInProgress) return;
     this.putOnSlip(betBuilderData, stake);
     tickets.saveTicket(false, true, true, null, false, this.provider);
   }
