@@ -332,6 +332,17 @@ describe('PayInService', () => {
     expect(messages()[1]).toBe('warning: nx_ticket.authorization.timeout');
   });
 
+  it('does not send the bet if another user logs in while the connection is checked', async () => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
+    const tickets = await start();
+    tap(1);
+    pay();
+    await TestBed.inject(UserInfoService).saveIUserInfo(BORIS as never);
+    sent('/getTicketByUuid/').flush({ ITicket: null });
+    platform.expectNone(({ url }) => url.includes('/saveTicketForUser.json'));
+    expect([messages(), tickets.saveTicketInProgress]).toEqual([[], false]);
+  });
+
   it('does not charge the user for a stake that came from a gift which is no longer valid', async () => {
     const tickets = await start();
     tap(1);

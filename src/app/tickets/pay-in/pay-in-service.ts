@@ -192,6 +192,8 @@ export class PayInService {
   private send(request: Observable<PayinResponse>, payIn: PayIn, onLost: () => void): void {
     const isReachable = navigator.onLine ? of(true) : this.unconfirmedBets.isPlatformReachable(payIn.uuid);
     isReachable.subscribe((isOnline) => {
+      // If another user has logged in during the check, they would pay for this bet.
+      if (this.hasUserChanged(payIn)) return this.end(payIn);
       if (!isOnline) {
         this.end(payIn);
         return this.unconfirmedBets.showOfflineWarning();
