@@ -87,8 +87,8 @@ export class Player {
       const isPaid = messages.some((text) => text.startsWith('paid'));
       const isRefused = messages.some((text) => text.startsWith('refused'));
       // After the operator's refusal, the bet is put back only on a slip. A bet builder has to be filled in
-      // again.
-      if (kind === 'bet builder' && isRefused && !left.length) await first.fill(stake, 0);
+      // again, unless a second tap has placed the bet by now.
+      if (kind === 'bet builder' && isRefused && !left.length && !isTaken()) await first.fill(stake, 0);
       if (((isQuiet && wasQuiet) || isPaid) && !left.length && isTaken()) break;
       wasQuiet = isQuiet;
       if (!messages.includes('waits') && left.length) await pick(left, dice).play(1);
