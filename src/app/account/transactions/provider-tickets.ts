@@ -3,15 +3,15 @@ import { requireField, nullIfNoContent } from '../../core/requests/response-oper
 import type { UserService } from '../user/user-service';
 import type { AleaBet, ElbetItem, LeapTicket } from './provider-records';
 import {
-  type TicketSheet,
+  type FormattedTicket,
   type TicketFormatter,
-  aleaSheets,
-  betRadarSheets,
-  elbetSheets,
-  exefeedSheets,
-  leapSheets,
-  nSoftSheets,
-} from './ticket-sheets';
+  formatAleaTickets,
+  formatBetRadarTickets,
+  formatElbetTickets,
+  formatExefeedTickets,
+  formatLeapTickets,
+  formatNSoftTickets,
+} from './formatted-tickets';
 import type { UserTransaction } from './user-transaction';
 import type { UserTransactionsService } from './user-transactions-service';
 
@@ -24,7 +24,7 @@ type TicketReader = (
   sources: TicketSources,
   transaction: UserTransaction,
   formatter: TicketFormatter,
-) => Observable<readonly TicketSheet[]>;
+) => Observable<readonly FormattedTicket[]>;
 
 const ELBET_WITHOUT_TICKETS = ['Rocketman', '102'];
 
@@ -36,13 +36,13 @@ const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
         if (!account) throw new Error('The user is not logged in');
         return transactions.getNSoftTicketDetails(account.userUuid, externalTicketId!);
       }),
-      map((response) => nSoftSheets(response, formatter)),
+      map((response) => formatNSoftTickets(response, formatter)),
     ),
 
   ALEA: (sources, transaction, formatter) => {
     const title = transaction.applicationName || transaction.application || '';
     return loadDetails<readonly AleaBet[]>(sources, transaction).pipe(
-      map((bets) => aleaSheets(bets, title, formatter)),
+      map((bets) => formatAleaTickets(bets, title, formatter)),
     );
   },
 
@@ -51,24 +51,24 @@ const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
     if (ELBET_WITHOUT_TICKETS.includes(game)) return of([]);
     return loadDetails<readonly ElbetItem[]>(sources, transaction).pipe(
       nullIfNoContent,
-      map((items) => elbetSheets(items ?? [], game, formatter)),
+      map((items) => formatElbetTickets(items ?? [], game, formatter)),
     );
   },
 
   LEAP: (sources, transaction, formatter) =>
     loadDetails<LeapTicket>(sources, transaction).pipe(
-      map((ticket) => leapSheets(ticket, transaction.application ?? '', formatter)),
+      map((ticket) => formatLeapTickets(ticket, transaction.application ?? '', formatter)),
     ),
 
   BET_RADAR: ({ transactions }, { externalTicketId, application, provider, domain }, formatter) =>
     transactions
       .getBetRadarTicketDetails(externalTicketId!, application, provider, domain)
-      .pipe(map((ticket) => betRadarSheets(ticket, formatter))),
+      .pipe(map((ticket) => formatBetRadarTickets(ticket, formatter))),
 
   EXEFEED: ({ transactions }, { externalTicketId, application }, formatter) =>
     transactions.getTranslatedExefeedTicketDetails(externalTicketId!, application).pipe(
       requireField('ticketTranslation'),
-      map(({ ticketTranslation }) => exefeedSheets(ticketTranslation!, application ?? '', formatter)),
+      map(({ ticketTranslation }) => formatExefeedTickets(ticketTranslation!, application ?? '', formatter)),
     ),
 };
 

@@ -31,7 +31,7 @@ export class OwnCode {
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
   private readonly clipboard = inject(ClipboardService);
   private readonly overlays = inject(OverlayService);
-  private readonly sheet = inject(ShareService);
+  private readonly sharing = inject(ShareService);
   private readonly translate = inject(TranslateService);
 
   protected async copy(): Promise<void> {
@@ -46,7 +46,7 @@ export class OwnCode {
   }
 
   protected async share(): Promise<void> {
-    await this.sheet
+    await this.sharing
       .shareText(this.code())
       .catch((error) => console.warn('Could not share the code:', error));
   }

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { type SheetOrder, type SheetTools, drawSheet } from './document-sheet';
+import { type DocumentImageOptions, type DrawingTools, drawDocument } from './document-image';
 
 /** An image or a PDF of a document. It is kept in memory while its page is open, and never stored. */
 export interface DocumentFile {
@@ -63,17 +63,17 @@ export class DocumentConverter {
   private async draw(
     pictures: readonly Blob[],
     type: string,
-    order: Partial<SheetOrder> = {},
+    options: Partial<DocumentImageOptions> = {},
   ): Promise<DocumentFile> {
     const maxSizeOf = (side: 'Width' | 'Height') =>
       numberOf(this.parameters.getIcParameterValue(`uploadDocument.imagePlacement${side}`)) ||
       DEFAULT_IMAGE_SIZE;
-    const blob = await renderSheet({
+    const blob = await renderDocument({
       pictures,
       maxSize: { width: maxSizeOf('Width'), height: maxSizeOf('Height') },
       type: `image/${type}`,
       sizeLimit: MAX_DOCUMENT_SIZE,
-      ...order,
+      ...options,
     });
     return { blob, type: blob.type === 'image/jpeg' ? 'jpeg' : 'png' };
   }
@@ -99,17 +99,17 @@ export function base64Of(blob: Blob): Promise<string> {
  * Draws in a worker, as a large photo would block the main thread of a cheap phone. If there is no worker, or if
  * it fails, draws on the main thread.
  */
-async function renderSheet(order: SheetOrder): Promise<Blob> {
-  return (await renderInWorker(order)) ?? drawSheet(order, MAIN_THREAD_TOOLS);
+async function renderDocument(options: DocumentImageOptions): Promise<Blob> {
+  return (await renderInWorker(options)) ?? drawDocument(options, MAIN_THREAD_TOOLS);
 }
 
-async function renderInWorker(order: SheetOrder): Promise<Blob | null> {
+async function renderInWorker(options: DocumentImageOptions): Promise<Blob | null> {
   try {
-    const worker = new Worker(new URL('./document-sheet.worker', import.meta.url), { type: 'module' });
+    const worker = new Worker(new URL('./document-image.worker', import.meta.url), { type: 'module' });
     const picture = await new Promise<Blob | null>((resolve) => {
       worker.onmessage = ({ data }) => resolve(data);
       worker.onerror = () => resolve(null);
-      worker.postMessage(order);
+      worker.postMessage(options);
     });
     worker.terminate();
     return picture;
@@ -118,7 +118,7 @@ async function renderInWorker(order: SheetOrder): Promise<Blob | null> {
   }
 }
 
-const MAIN_THREAD_TOOLS: SheetTools<HTMLCanvasElement> = {
+const MAIN_THREAD_TOOLS: DrawingTools<HTMLCanvasElement> = {
   async open(file) {
     const picture = new Image();
     picture.src = URL.createObjectURL(file);
@@ -129,10 +129,10 @@ const MAIN_THREAD_TOOLS: SheetTools<HTMLCanvasElement> = {
       URL.revokeObjectURL(picture.src);
     }
   },
-  sheet: (width, height) => Object.assign(document.createElement('canvas'), { width, height }),
-  write: (sheet, type, quality) =>
+  createCanvas: (width, height) => Object.assign(document.createElement('canvas'), { width, height }),
+  write: (canvas, type, quality) =>
     new Promise((resolve, reject) =>
-      sheet.toBlob(
+      canvas.toBlob(
         (file) => (file ? resolve(file) : reject(new Error('The picture could not be converted'))),
         type,
         quality,

@@ -7,7 +7,7 @@ import { textOr } from '../../../core/texts/text-or';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { UserService } from '../../user/user-service';
 import { ticketReader } from '../provider-tickets';
-import type { TicketFormatter } from '../ticket-sheets';
+import type { TicketFormatter } from '../formatted-tickets';
 import type { UserTransaction } from '../user-transaction';
 import { UserTransactionsService } from '../user-transactions-service';
 
@@ -28,7 +28,7 @@ export class ProviderTicket {
   readonly transaction = input.required<UserTransaction>();
   readonly ccy = input<string | null>();
 
-  protected readonly sheets = rxResource({
+  protected readonly tickets = rxResource({
     params: () => this.transaction(),
     stream: ({ params }) => ticketReader(params)!(this.sources, params, this.formatter()),
   });

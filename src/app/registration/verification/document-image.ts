@@ -1,5 +1,5 @@
 /** The images of a document, which are drawn into one image. */
-export interface SheetOrder {
+export interface DocumentImageOptions {
   readonly pictures: readonly Blob[];
   /** Maximum size of each image. They are drawn below each other. */
   readonly maxSize: { readonly width: number; readonly height: number };
@@ -18,22 +18,25 @@ interface Picture {
   close?(): void;
 }
 
-interface Sheet {
+interface Canvas {
   readonly width: number;
   readonly height: number;
   getContext(kind: '2d'): unknown;
 }
 
 /** Functions that read and write images. They differ between a worker and the main thread. */
-export interface SheetTools<S extends Sheet = Sheet> {
+export interface DrawingTools<C extends Canvas = Canvas> {
   open(file: Blob): Promise<Picture>;
-  sheet(width: number, height: number): S;
-  write(sheet: S, type: string, quality: number): Promise<Blob>;
+  createCanvas(width: number, height: number): C;
+  write(canvas: C, type: string, quality: number): Promise<Blob>;
 }
 
 /** Draws the images upright, as large as `maxSize` allows. */
-export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
-  const { pictures, maxSize, divisor, isTrimmed, type, sizeLimit } = order;
+export async function drawDocument<C extends Canvas>(
+  options: DocumentImageOptions,
+  tools: DrawingTools<C>,
+): Promise<Blob> {
+  const { pictures, maxSize, divisor, isTrimmed, type, sizeLimit } = options;
   const opened = await Promise.all(pictures.map((picture) => tools.open(picture)));
   const drawn = opened.map((picture) => {
     const scale = divisor
@@ -42,18 +45,18 @@ export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: Sheet
     return { picture, width: Math.round(picture.width * scale), height: Math.round(picture.height * scale) };
   });
   const { width, height } = isTrimmed ? drawn[0]! : maxSize;
-  const sheet = tools.sheet(width, height * drawn.length);
-  const context = sheet.getContext('2d') as CanvasRenderingContext2D;
+  const canvas = tools.createCanvas(width, height * drawn.length);
+  const context = canvas.getContext('2d') as CanvasRenderingContext2D;
   context.fillStyle = 'white';
-  context.fillRect(0, 0, sheet.width, sheet.height);
+  context.fillRect(0, 0, canvas.width, canvas.height);
   context.imageSmoothingQuality = 'high';
   drawn.forEach((image, i) => {
     context.drawImage(image.picture as ImageBitmap, 0, height * i, image.width, image.height);
     image.picture.close?.();
   });
-  let file = await tools.write(sheet, type, 1);
+  let file = await tools.write(canvas, type, 1);
   for (let quality = 0.9; file.size >= sizeLimit && quality > 0.5; quality -= 0.1) {
-    file = await tools.write(sheet, 'image/jpeg', quality);
+    file = await tools.write(canvas, 'image/jpeg', quality);
   }
   return file;
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { drawSheet } from './document-sheet';
+import { drawDocument } from './document-image';
 
 const MAX_SIZE = { width: 600, height: 600 };
 
@@ -12,21 +12,21 @@ async function draw(
 ) {
   const steps: string[] = [];
   const pictures = sizes.map((size) => size as unknown as Blob);
-  const order = { pictures, maxSize: MAX_SIZE, divisor, isTrimmed, type: 'image/png', sizeLimit: 100 };
+  const options = { pictures, maxSize: MAX_SIZE, divisor, isTrimmed, type: 'image/png', sizeLimit: 100 };
   const pen = {
     fillRect: () => undefined,
     drawImage: (_picture: object, ...position: number[]) => steps.push(position.join(' ')),
   };
-  await drawSheet(order, {
+  await drawDocument(options, {
     open: async (file) => {
       const [width, height] = file as unknown as readonly [number, number];
       return { width, height };
     },
-    sheet: (width, height) => {
+    createCanvas: (width, height) => {
       steps.push(`${width} x ${height}`);
       return { width, height, getContext: () => pen };
     },
-    write: async (_sheet, type, quality) => {
+    write: async (_canvas, type, quality) => {
       steps.push(`${type} ${quality}`);
       return { size: bytes.shift() ?? 1 } as Blob;
     },

@@ -11,19 +11,19 @@ import type {
 } from './provider-records';
 
 /** A formatted ticket of an external game. Its blocks contain the data of the whole ticket and of each bet. */
-export interface TicketSheet {
+export interface FormattedTicket {
   readonly title?: string;
-  readonly blocks: readonly (readonly SheetRow[])[];
+  readonly blocks: readonly (readonly TicketRow[])[];
 }
 
-export interface SheetRow {
+export interface TicketRow {
   readonly label: string;
   readonly value: string;
   /** Shown as coloured marks after the value. */
   readonly colours?: readonly string[];
 }
 
-type SheetText =
+type TicketText =
   | 'global.away'
   | 'global.bet'
   | 'global.home'
@@ -53,7 +53,7 @@ type SheetText =
 
 /** Formats texts, times and amounts. */
 export interface TicketFormatter {
-  translate(key: SheetText): string;
+  translate(key: TicketText): string;
   /** For keys that depend on the provider's data. Returns `fallback` if there is no such text. */
   name(key: string, fallback: string): string;
   time(value: string | number): string;
@@ -105,11 +105,11 @@ const BET_RADAR_TITLES = {
 } as const;
 type BetRadarTitle = (typeof BET_RADAR_TITLES)[keyof typeof BET_RADAR_TITLES];
 
-export function elbetSheets(
+export function formatElbetTickets(
   items: readonly ElbetItem[],
   game: string,
   formatter: TicketFormatter,
-): TicketSheet[] {
+): FormattedTicket[] {
   const [first] = items;
   if (!first) return [];
   const { translate, time, decimal, ccy } = formatter;
@@ -139,7 +139,7 @@ function elbetTip(
   { OddType: type, Odd: odd, Numbers: numbers }: ElbetItem,
   game: string,
   { translate, name }: TicketFormatter,
-): SheetRow | null {
+): TicketRow | null {
   const label = `${translate('ticket_details_game')}:`;
   if (type === 1) {
     const list = numbers?.split('|').filter(Boolean).join(', ');
@@ -151,11 +151,11 @@ function elbetTip(
   return { ...row(label, name(`elbet_ticket_details_description_${kind}`, '')), colours };
 }
 
-export function aleaSheets(
+export function formatAleaTickets(
   bets: readonly AleaBet[],
   title: string,
   { translate }: TicketFormatter,
-): TicketSheet[] {
+): FormattedTicket[] {
   const valueOf = ({ GameID: game, Value: value, ValueDescription: description }: AleaBet): RawValue => {
     if (game === 0) return description;
     if (game === 1) {
@@ -175,11 +175,11 @@ export function aleaSheets(
   return [{ title, blocks }];
 }
 
-export function leapSheets(
+export function formatLeapTickets(
   { bets }: LeapTicket,
   title: string,
   { translate }: TicketFormatter,
-): TicketSheet[] {
+): FormattedTicket[] {
   const blocks = bets?.map(({ gameDescription }) => {
     const [tipPart = '', odds] = gameDescription?.split('@') ?? [];
     const { time, teams, tip, type } = leapTip(tipPart.split(':'));
@@ -193,24 +193,24 @@ export function leapSheets(
   return [{ title, blocks: blocks ?? [] }];
 }
 
-export function betRadarSheets(
+export function formatBetRadarTickets(
   { productType }: BetRadarTicket,
   { translate }: TicketFormatter,
-): TicketSheet[] {
+): FormattedTicket[] {
   const titles: Readonly<Partial<Record<string, BetRadarTitle>>> = BET_RADAR_TITLES;
   const title = titles[productType?.toLowerCase() ?? ''];
   return title ? [{ title: translate(`bet_radar.title.${title}`), blocks: [] }] : [];
 }
 
-export function exefeedSheets(
+export function formatExefeedTickets(
   ticket: ExefeedTicket,
   game: string,
   { translate }: TicketFormatter,
-): TicketSheet[] {
+): FormattedTicket[] {
   const info = ticket.ticketInfo ?? {};
   const ccy = info.ccy ?? '';
-  const line = (key: SheetText, value: RawValue) => hasValue(value) && row(`${translate(key)}:`, value);
-  const money = (key: SheetText, value: RawValue) => hasValue(value) && line(key, `${value} ${ccy}`);
+  const line = (key: TicketText, value: RawValue) => hasValue(value) && row(`${translate(key)}:`, value);
+  const money = (key: TicketText, value: RawValue) => hasValue(value) && line(key, `${value} ${ccy}`);
 
   const selection = (pick: ExefeedSelection, index: number) => {
     const { market_code: market, band, selection_code: code, odd, amount } = pick;
@@ -248,10 +248,10 @@ export function exefeedSheets(
   return [{ title: String(info.application ?? '').toUpperCase(), blocks: [head, ...bets] }];
 }
 
-export function nSoftSheets(
+export function formatNSoftTickets(
   response: readonly NSoftTicket[] | NSoftCopy,
   formatter: TicketFormatter,
-): TicketSheet[] {
+): FormattedTicket[] {
   const { translate, name, time, ccy } = formatter;
   return ticketsOf(response).map((ticket) => ({
     title: ticket.product ?? '',
@@ -302,9 +302,9 @@ function leapTip(parts: readonly string[]): Partial<Record<'time' | 'teams' | 't
   }
 }
 
-const row = (label: string, value: RawValue): SheetRow => ({ label, value: String(value ?? '') });
+const row = (label: string, value: RawValue): TicketRow => ({ label, value: String(value ?? '') });
 
 const hasValue = <T extends RawValue>(value: T): value is NonNullable<T> => value != null && value !== '';
 
-const removeEmptyRows = (rows: readonly (SheetRow | false | 0 | '' | null | undefined)[]): SheetRow[] =>
+const removeEmptyRows = (rows: readonly (TicketRow | false | 0 | '' | null | undefined)[]): TicketRow[] =>
   rows.filter((row) => !!row);

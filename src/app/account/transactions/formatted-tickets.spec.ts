@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest';
 import {
-  type TicketSheet,
+  type FormattedTicket,
   type TicketFormatter,
-  aleaSheets,
-  betRadarSheets,
-  elbetSheets,
-  exefeedSheets,
-  leapSheets,
-  nSoftSheets,
-} from './ticket-sheets';
+  formatAleaTickets,
+  formatBetRadarTickets,
+  formatElbetTickets,
+  formatExefeedTickets,
+  formatLeapTickets,
+  formatNSoftTickets,
+} from './formatted-tickets';
 
 const FORMATTER: TicketFormatter = {
   translate: (key) => key.split('.').at(-1)!,
@@ -18,8 +18,8 @@ const FORMATTER: TicketFormatter = {
   ccy: 'RSD',
 };
 
-const written = (sheets: readonly TicketSheet[]) =>
-  sheets.flatMap(({ title, blocks }) => [
+const written = (tickets: readonly FormattedTicket[]) =>
+  tickets.flatMap(({ title, blocks }) => [
     title,
     ...blocks.flat().map(({ label, value, colours }) => [label, value, ...(colours ?? [])].join(' ')),
   ]);
@@ -30,7 +30,7 @@ it('formats an ELBET ticket with its numbers, or with the meaning of its odds', 
     { ...common, OddType: 1, Odd: 3, Numbers: '5|12|33|', ItemAmount: 40 },
     { ...common, OddType: 3, Odd: 2.9, Numbers: '18', ItemAmount: 20 },
   ];
-  expect(written(elbetSheets(items, 'LuckyGreek', FORMATTER))).toEqual([
+  expect(written(formatElbetTickets(items, 'LuckyGreek', FORMATTER))).toEqual([
     'LuckyGreek',
     'barcode: 7',
     'paymentDate: at t',
@@ -41,7 +41,7 @@ it('formats an ELBET ticket with its numbers, or with the meaning of its odds', 
     'ticket_details_game: elbet_ticket_details_description_luckyGreek_3_2 red black',
     'ticket_details_stake_per_game: 20.000 RSD',
   ]);
-  expect(elbetSheets([], 'LuckyGreek', FORMATTER)).toEqual([]);
+  expect(formatElbetTickets([], 'LuckyGreek', FORMATTER)).toEqual([]);
 });
 
 it.each([
@@ -54,7 +54,7 @@ it.each([
   [5, '3', '3'],
 ])('ALEA: in game %i, the value "%s" is shown as "%s"', (GameID, Value, text) => {
   const bet = { Event: 8, GameID, Type: 'T', Value, ValueDescription: 'as described' };
-  expect(written(aleaSheets([bet], 'Wheel', FORMATTER))).toEqual(['Wheel', 'event 8', `T ${text}`]);
+  expect(written(formatAleaTickets([bet], 'Wheel', FORMATTER))).toEqual(['Wheel', 'event 8', `T ${text}`]);
 });
 
 it.each([
@@ -64,8 +64,8 @@ it.each([
   ['1', ['game: 1']],
   ['a:b:c@2', ['odd: 2']],
 ])('LEAP: parses the bet "%s"', (gameDescription, rows) => {
-  const sheets = leapSheets({ bets: [{ gameDescription }] }, 'Instant', FORMATTER);
-  expect(written(sheets).map((text) => text!.replace('ticket_details_', ''))).toEqual(['Instant', ...rows]);
+  const tickets = formatLeapTickets({ bets: [{ gameDescription }] }, 'Instant', FORMATTER);
+  expect(written(tickets).map((text) => text!.replace('ticket_details_', ''))).toEqual(['Instant', ...rows]);
 });
 
 it.each([
@@ -73,7 +73,7 @@ it.each([
   ['VDR', ['vdk']],
   ['VXX', []],
 ])('BetRadar: the product %s has the title %j', (productType, titles) => {
-  expect(written(betRadarSheets({ productType }, FORMATTER))).toEqual(titles);
+  expect(written(formatBetRadarTickets({ productType }, FORMATTER))).toEqual(titles);
 });
 
 it('formats an EXEFEED ticket without its missing values, and keno in its own way', () => {
@@ -85,7 +85,7 @@ it('formats an EXEFEED ticket without its missing values, and keno in its own wa
       selections: [{ market_code: 'M', band: '3.5', odd: 1.9, amount: 20 }],
     },
   ];
-  const draw = (game: string) => written(exefeedSheets({ ticketInfo, bets }, game, FORMATTER));
+  const draw = (game: string) => written(formatExefeedTickets({ ticketInfo, bets }, game, FORMATTER));
   const head = ['KENO', 'total_stake: 20 RSD', 'ROUND_NUMBER: 5'];
   expect(draw('e-keno')).toEqual([...head, 'bet 1: ', 'name: 1, 2']);
   expect(draw('dogs')).toEqual([...head, 'bet 1: M - 3.5;\nodd 1.9;\namount: 20 RSD;']);
@@ -102,7 +102,12 @@ it('formats NSoft tickets and the copies of the platform in the same way', () =>
     bets,
   };
   const rows = ['status nsoft7.ticket.status.lost', 'barcode 9', 'paymentDate at 2026/05/01 10:00'];
-  expect(written(nSoftSheets([ticket], FORMATTER))).toEqual(['Six', ...rows, 'amount 20 RSD', '6/6 1, 2']);
+  expect(written(formatNSoftTickets([ticket], FORMATTER))).toEqual([
+    'Six',
+    ...rows,
+    'amount 20 RSD',
+    '6/6 1, 2',
+  ]);
 
   const native = {
     pstatus: -1,
@@ -112,6 +117,6 @@ it('formats NSoft tickets and the copies of the platform in the same way', () =>
     ticketDetails: '',
   };
   const message = { ...native, barcode: '9', createdAt: 7, bets: [{ name: 'n', ...bets[0]! }] };
-  const copy = written(nSoftSheets({ message }, FORMATTER)).slice(1);
+  const copy = written(formatNSoftTickets({ message }, FORMATTER)).slice(1);
   expect(copy).toEqual([rows[0], rows[1], 'paymentDate at 7', '6/6 1, 2']);
 });
