@@ -122,7 +122,7 @@ test('opens a game that the user taps while the page is still starting', async (
     };
     const [rooms, games] = ['qz-lobby-rooms-navigation button', 'qz-game-grid button'];
     new MutationObserver(() => {
-      const called = (name: string) => (one: HTMLElement) => one.textContent.trim() === name;
+      const called = (name: string) => (element: HTMLElement) => element.textContent.trim() === name;
       tap([...document.querySelectorAll<HTMLElement>(rooms)].find(called('Virtuelne igre')));
       tap(document.querySelector<HTMLElement>(games) ?? undefined);
     }).observe(document, { childList: true, subtree: true });

@@ -90,8 +90,8 @@ test.describe('on the desktop', () => {
     await media.getByRole('button', { name: 'Flash bets' }).click();
     await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
     await expect(stream).toHaveCount(0);
-    for (const way of ['Stream', 'Flash bets']) {
-      await media.getByRole('button', { name: way }).click();
+    for (const name of ['Stream', 'Flash bets']) {
+      await media.getByRole('button', { name }).click();
       await expect(widget(page)).toHaveCount(0);
       await expect(stream).toBeVisible();
       await media.getByRole('button', { name: 'Flash bets' }).click();

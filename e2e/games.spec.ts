@@ -156,15 +156,15 @@ test('returns to the same scroll position after leaving a game on a desktop', as
   await lobby.getByRole('button', { name: 'Sve igre', exact: true }).click();
   await expect(lobby.locator('qz-game-grid img').first()).toBeVisible();
   const wrapper = page.locator('.DESK-main-page-wrapper');
-  await wrapper.evaluate((one) => one.scrollTo(0, 9500));
+  await wrapper.evaluate((element) => element.scrollTo(0, 9500));
   const game = lobby.locator('qz-game-grid').getByRole('button', { name: 'Žuta detelina' });
   await game.hover();
-  const scrollTop = await wrapper.evaluate((one) => one.scrollTop);
+  const scrollTop = await wrapper.evaluate((element) => element.scrollTop);
   await lobby.getByRole('button', { name: 'Demo' }).click();
   await expect(page.locator('qz-lobby-game iframe')).toBeInViewport({ ratio: 1 });
   await gameFrame(page).getByRole('link', { name: 'Izađi iz igre' }).click();
   await expect(game).toBeInViewport();
-  expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(scrollTop);
+  expect(await wrapper.evaluate((element) => element.scrollTop)).toBe(scrollTop);
 });
 
 test.describe('on a tablet as wide as a desktop', () => {

@@ -17,10 +17,10 @@ test('pays in every kind of voucher only once, with spaces in the code and after
 }) => {
   await openLoggedIn(page, platform);
   let balance = 12_500;
-  for (const { kind, way, send, wrong, fault, path } of [
+  for (const { kind, method, send, wrong, fault, path } of [
     {
       kind: 'PIN',
-      way: 'Kod i PIN',
+      method: 'Kod i PIN',
       send: 'Aktiviraj',
       wrong: ' ',
       fault: 'Upišite kod',
@@ -28,7 +28,7 @@ test('pays in every kind of voucher only once, with spaces in the code and after
     },
     {
       kind: 'XBON',
-      way: 'Xbon vaučer',
+      method: 'Xbon vaučer',
       send: 'Aktiviraj',
       wrong: '123',
       fault: '14 cifara',
@@ -36,7 +36,7 @@ test('pays in every kind of voucher only once, with spaces in the code and after
     },
     {
       kind: 'A_BON',
-      way: 'A-bon',
+      method: 'A-bon',
       send: 'Uplati kupon',
       wrong: '12E4',
       fault: 'samo cifre',
@@ -47,7 +47,7 @@ test('pays in every kind of voucher only once, with spaces in the code and after
       'code' | 'pin',
       string
     >;
-    await openPaymentMethod(page, way);
+    await openPaymentMethod(page, method);
     const form = page.locator('.qz-card form');
     if (pin) await form.getByLabel('PIN').fill(` ${pin}`);
     if (kind === 'A_BON') await form.getByRole('checkbox').check();

@@ -23,6 +23,13 @@ const LIVE_EXTRA_MARGIN = 0.015;
 const OPINION_EFFECT = 0.06;
 const OPINION_PERIOD = 150_000;
 
+/** Previous versions of a match's records. */
+interface PreviousRecords {
+  header?: HeaderState;
+  result?: ResultRecord;
+  readonly bets: Map<number, BetRecord>;
+}
+
 /** A match that is being played, with its current records. */
 export class LiveMatch {
   readonly match: Fixture;
@@ -36,10 +43,7 @@ export class LiveMatch {
   pricedAt = 0;
   /** Header fields that a test has set. */
   fixedState: Partial<HeaderRecord> = {};
-  /** Previous versions of the records. */
-  readonly former: { header?: HeaderState; result?: ResultRecord; readonly bets: Map<number, BetRecord> } = {
-    bets: new Map(),
-  };
+  readonly previous: PreviousRecords = { bets: new Map() };
 
   /** All boards of the match, including those in the future. */
   course: readonly Board[];
@@ -85,7 +89,7 @@ export class LiveMatch {
   updateHeader(now: number, stamp: number): boolean {
     const state = this.headerAt(now, stamp);
     if (isSameRecord(state, this.state)) return false;
-    this.former.header = this.state;
+    this.previous.header = this.state;
     this.state = state;
     return true;
   }
@@ -93,7 +97,7 @@ export class LiveMatch {
   updateResult(now: number, stamp: number): boolean {
     const result = this.resultAt(now, stamp);
     if (isSameRecord(result, this.result)) return false;
-    this.former.result = this.result;
+    this.previous.result = this.result;
     this.result = result;
     return true;
   }
@@ -113,7 +117,7 @@ export class LiveMatch {
       const old = this.bets.get(key);
       const bet = this.betOf(offer, old?.id, stamp);
       if (old && isSameBet(old, bet)) continue;
-      if (old) this.former.bets.set(old.id, old);
+      if (old) this.previous.bets.set(old.id, old);
       this.bets.set(key, bet);
       changed.push(bet);
     }
@@ -130,7 +134,7 @@ export class LiveMatch {
     const closed = closing.map(([, bet]): BetRecord => ({ ...bet, st, lct: stamp }));
     for (const [key, { id }] of closing) {
       this.bets.delete(key);
-      this.former.bets.delete(id);
+      this.previous.bets.delete(id);
     }
     this.closed.push(...closed);
     return closed;

@@ -73,12 +73,12 @@ export function registerLiveSteering({
     found.setOdd(json<ManualOdd>());
   });
   addMatchRoute('/repeat', (found) => {
-    const { former } = found;
+    const { previous } = found;
     liveEvents.broadcast(
       JSON.stringify({
-        ...(former.header && { liveHeaders: [{ ...headerRecord(found, 'en'), ...former.header }] }),
-        ...(former.result && { liveResults: [former.result] }),
-        liveBets: [...former.bets.values()],
+        ...(previous.header && { liveHeaders: [{ ...headerRecord(found, 'en'), ...previous.header }] }),
+        ...(previous.result && { liveResults: [previous.result] }),
+        liveBets: [...previous.bets.values()],
       }),
       'LIVE',
     );

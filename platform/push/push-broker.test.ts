@@ -42,14 +42,14 @@ async function subscribe(
   destinations: string[],
   headers: StompHeaders = {},
 ): Promise<IMessage[]> {
-  const heard: IMessage[] = [];
+  const received: IMessage[] = [];
   const taken = destinations.map((destination, i) => {
     const receipt = `taken-${i}`;
-    client.subscribe(destination, (message) => heard.push(message), { ...headers, receipt });
+    client.subscribe(destination, (message) => received.push(message), { ...headers, receipt });
     return new Promise((resolve) => client.watchForReceipt(receipt, resolve));
   });
   await Promise.all(taken);
-  return heard;
+  return received;
 }
 
 async function until(condition: () => boolean): Promise<void> {
@@ -64,7 +64,7 @@ const unpack = (text: string) => JSON.parse(inflateSync(Buffer.from(text, 'base6
 test('a message reaches all subscriptions that match its key, but each queue only once', async () => {
   const info = 'Platform: Browser (mobileVersion: 4.12.0)';
   const client = await connect({ info });
-  const heard = await subscribe(
+  const received = await subscribe(
     client,
     ['/exchange/VUDO_ALL/#', '/exchange/VUDO_JACKPOT/71', '/exchange/VUDO_OFFICIAL_RESULTS/?.sr'],
     { 'x-queue-name': 'one', info },
@@ -78,18 +78,18 @@ test('a message reaches all subscriptions that match its key, but each queue onl
   push.publish('VUDO_OFFICIAL_RESULTS', 'S.sr', 'OFFICIAL_RESULT', []);
   push.publish('VUDO_OFFICIAL_RESULTS', '?.sr', 'OFFICIAL_RESULT', [1]);
   push.publish('VUDO_ALL', 'any.key', 'EGT_JACKPOT', { data: 1 }, { zip: false });
-  await until(() => heard.length > 2);
+  await until(() => received.length > 2);
 
   assert.deepEqual(
-    heard.map(({ headers }) => [headers['COMMAND'], headers['ZIP']]),
+    received.map(({ headers }) => [headers['COMMAND'], headers['ZIP']]),
     [
       ['JACKPOT', 'T'],
       ['OFFICIAL_RESULT', 'T'],
       ['EGT_JACKPOT', 'F'],
     ],
   );
-  assert.deepEqual(unpack(heard[0]!.body), { amount: 'č 7:5' });
-  assert.equal(heard[2]!.body, '{"data":1}');
+  assert.deepEqual(unpack(received[0]!.body), { amount: 'č 7:5' });
+  assert.equal(received[2]!.body, '{"data":1}');
 
   const [described] = push.all().map((connection) => connection.describe());
   assert.equal(described!.connect['info'], info);

@@ -14,10 +14,10 @@ test('the transactions on all pages add up to the current balance', async () => 
     do {
       const filter = { accountType, transactionHistoryView: 'ALL', startId };
       const page = await ask('ana', '/profile/transactionHistory.html', JSON.stringify(filter));
-      for (const one of page.transactionsWithCount.transactions as readonly Transaction[]) {
-        sums[accountType] += one.reservationType === 'IN' ? one.amount : -one.amount;
-        assert.ok(!seen.has(one.id));
-        seen.add(one.id);
+      for (const transaction of page.transactionsWithCount.transactions as readonly Transaction[]) {
+        sums[accountType] += transaction.reservationType === 'IN' ? transaction.amount : -transaction.amount;
+        assert.ok(!seen.has(transaction.id));
+        seen.add(transaction.id);
       }
       startId = page.startIdNext;
     } while (startId !== null);

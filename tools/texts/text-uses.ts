@@ -125,6 +125,6 @@ function joinParts(parts: readonly (readonly string[] | null)[]): readonly strin
  */
 function literalsOf(type: ts.Type): readonly string[] | null {
   const absent = ts.TypeFlags.Null | ts.TypeFlags.Undefined;
-  const types = (type.isUnion() ? type.types : [type]).filter((one) => !(one.flags & absent));
-  return types.every((one) => one.isStringLiteral()) ? types.map((one) => one.value) : null;
+  const types = (type.isUnion() ? type.types : [type]).filter((member) => !(member.flags & absent));
+  return types.every((member) => member.isStringLiteral()) ? types.map((member) => member.value) : null;
 }

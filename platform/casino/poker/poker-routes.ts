@@ -76,9 +76,9 @@ function registerWallet({ vudo, steering, sessions, accounts, edition }: Platfor
       playerCount: 6 * ringTableCount + playersInTournament,
       ringTableCount,
       tournamentTableCount: Math.ceil(playersInTournament / running.tablesize),
-      tournaments: tournamentsWithin(0, 10, now, room.lowestStake).map((one) => ({
-        ...one,
-        status: STATUS[stateOf(one, now) as keyof typeof STATUS],
+      tournaments: tournamentsWithin(0, 10, now, room.lowestStake).map((tournament) => ({
+        ...tournament,
+        status: STATUS[stateOf(tournament, now) as keyof typeof STATUS],
       })),
     };
   });

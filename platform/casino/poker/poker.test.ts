@@ -16,8 +16,8 @@ async function openRoom(username: string): Promise<string> {
 }
 
 test('moves money between the two wallets without losing or creating any', async () => {
-  const move = async (way: string, amount: unknown) =>
-    (await ask('ana', `/move${way}Poker.json?amount=${amount}`, '')).VudoResponse.vudoResponseStatus;
+  const move = async (direction: string, amount: unknown) =>
+    (await ask('ana', `/move${direction}Poker.json?amount=${amount}`, '')).VudoResponse.vudoResponseStatus;
   for (const amount of [0, -50, 'x', '', 1.001, 12_500.01, 'Infinity'])
     assert.equal(await move('To', amount), 'ERROR', `${amount}`);
   assert.equal(await move('To', 500.1), 'OK');

@@ -49,8 +49,8 @@ export function refusalText(
 type Replacement = readonly [old: string, replacement: string];
 
 /**
- * Replaces the first occurrence of each old text, from left to right. Of two at the same place, the longer one is
- * replaced, so that "50" is not found in "500".
+ * Replaces the first occurrence of each old text, from left to right. Of two at the same position, the longer one
+ * is replaced, so that "50" is not found in "500".
  */
 function replaceFirstOccurrences(text: string, replacements: readonly Replacement[]): string {
   const startOf = ([old]: Replacement) => text.indexOf(old);

@@ -24,7 +24,7 @@ export function promotedTips(entries: readonly ImageEntry[]): TipTypesByMatch {
 
 /**
  * Returns the odds sorted by their codes. An odd that isn't promoted, or has no market, has no `group`, and its
- * place stays empty.
+ * position stays empty.
  */
 export function promotedOdds(
   match: EsMatch,
