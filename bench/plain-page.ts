@@ -77,10 +77,10 @@ export class PlainPage {
   /** Sends a command to the page's developer tools. */
   async send<T = object>(method: string, params: object = {}): Promise<T> {
     const id = ++this.lastId;
-    const answer = new Promise<DevtoolsResponse>((resolve) => this.pending.set(id, resolve));
+    const response = new Promise<DevtoolsResponse>((resolve) => this.pending.set(id, resolve));
     const message = JSON.stringify({ id, method, params });
     await this.browser.send('Target.sendMessageToTarget', { sessionId: this.sessionId, message });
-    const { error, result } = await answer;
+    const { error, result } = await response;
     if (error) throw new Error(`${method}: ${error.message}`);
     return result as T;
   }

@@ -71,8 +71,13 @@ test('plays a round only once if its response is lost, and shows the result', as
 });
 
 test('resizes the iframe of a game and tells the game about balance changes', async ({ page, platform }) => {
-  const nonsense = [null, 'contentLoaded', { type: 7 }, { eventName: 'game_to_iframe', response: 'high' }];
-  await platform.steer('faults', { path: '/games/first-messages.json', status: 200, body: nonsense });
+  const invalidMessage = [
+    null,
+    'contentLoaded',
+    { type: 7 },
+    { eventName: 'game_to_iframe', response: 'high' },
+  ];
+  await platform.steer('faults', { path: '/games/first-messages.json', status: 200, body: invalidMessage });
   const frame = page.locator('qz-lobby-game iframe');
   /** Returns 0 if the iframe is as high as its game, so that the game scrolls with the page. */
   const hiddenHeight = () =>

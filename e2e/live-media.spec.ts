@@ -172,8 +172,8 @@ for (const [feed, stake] of [
 }
 
 test('places no bet if the bet builder sends invalid data', async ({ page, platform }) => {
-  const nonsense = { path: '/bet-builder/message.json', status: 200 };
-  await platform.steer('faults', { ...nonsense, body: { action: 'PlaceBet', body: 'all' }, times: 1 });
+  const invalidMessage = { path: '/bet-builder/message.json', status: 200 };
+  await platform.steer('faults', { ...invalidMessage, body: { action: 'PlaceBet', body: 'all' }, times: 1 });
   await openMatch(page, platform, await prepareRunningMatch(platform, (number) => ({ eid: `BA_${number}` })));
   await placeBuilderBet(page);
   await expect(builder(page).getByRole('status')).toContainText('outside the limits');

@@ -18,8 +18,10 @@ export const toolkitEntryPoints = {
         if (node.source.value !== TOOLKIT || node.importKind === 'type') return;
         const text = (specifier) => context.sourceCode.getText(specifier);
         const types = node.specifiers.filter(({ importKind }) => importKind === 'type');
-        const pieces = node.specifiers.filter(({ importKind }) => importKind !== 'type');
-        const imports = pieces.map((piece) => `import { ${text(piece)} } from '${entryPoint(piece)}';`);
+        const specifiers = node.specifiers.filter(({ importKind }) => importKind !== 'type');
+        const imports = specifiers.map(
+          (specifier) => `import { ${text(specifier)} } from '${entryPoint(specifier)}';`,
+        );
         if (types.length) {
           const names = types.map((type) => text(type).replace(/^type /, ''));
           imports.unshift(`import type { ${names.join(', ')} } from '${TOOLKIT}';`);

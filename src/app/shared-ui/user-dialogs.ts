@@ -72,9 +72,9 @@ export class UserDialogs {
         take(1),
       )
       .subscribe(() => void alert.dismiss());
-    const answer = await alert.onDidDismiss<T>();
+    const result = await alert.onDidDismiss<T>();
     subscription.unsubscribe();
-    return answer;
+    return result;
   }
 
   private forget(name: string, modal: HTMLIonModalElement): void {

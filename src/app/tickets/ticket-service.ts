@@ -303,7 +303,7 @@ export class TicketService {
   toogleHit(systemId: string, hit: number): void {
     const system = this.getTicket().systems.get(systemId);
     if (!system) return;
-    const others = system.hits.filter((held) => held !== hit);
+    const others = system.hits.filter((other) => other !== hit);
     if (others.length === system.hits.length) this.updateSystem([...others, hit], systemId);
     else if (others.length) this.updateSystem(others, systemId);
   }

@@ -10,7 +10,7 @@ const container = document.getElementById('app');
 if (container && (await isAllowed(settings.scriptUrl))) container.replaceChildren(playerElement(settings));
 
 async function isAllowed(address) {
-  const answer = await fetch('../../properties');
-  const allowed = (await answer.json())['statsPerform.allowedScripts'] ?? '';
+  const response = await fetch('../../properties');
+  const allowed = (await response.json())['statsPerform.allowedScripts'] ?? '';
   return !!address && allowed.split('#').includes(address);
 }

@@ -159,10 +159,10 @@ describe('EasitMessageHandlerService', () => {
     { type: 'constructor' },
     { type: {} },
     { type: 'l2p.contentChange', height: '<b>' },
-  ])('ignores the message %o', (nonsense) => {
+  ])('ignores the message %o', (invalidMessage) => {
     const { frame } = frameOf();
     bridge.setup(frame, scroller);
-    receiveMessage(nonsense);
+    receiveMessage(invalidMessage);
     receiveMessage({ type: 'l2p.contentChange', height: 500 });
     expect([frame.style.height, heights]).toEqual(['500px', [500]]);
   });

@@ -63,7 +63,8 @@ describe('VirtualIframeResizerService', () => {
   });
 
   it('ignores invalid messages, and a page that closes after the next game has opened', () => {
-    for (const nonsense of [undefined, null, 'contentLoaded', { type: 7 }]) receiveMessage(nonsense);
+    for (const invalidMessage of [undefined, null, 'contentLoaded', { type: 7 }])
+      receiveMessage(invalidMessage);
     expect(vi.getTimerCount()).toBe(0);
     const next = vi.fn();
     games.iFrameResizer(GAME, frameOf(next));
@@ -90,8 +91,8 @@ describe('ElbetIframeResizerService', () => {
     games.clear(left);
     receiveMessage(GAME, height(900));
     receiveMessage('https://other.example', height(100));
-    for (const nonsense of [null, height(undefined), height({}), { response: 5 }])
-      receiveMessage(GAME, nonsense);
+    for (const invalidMessage of [null, height(undefined), height({}), { response: 5 }])
+      receiveMessage(GAME, invalidMessage);
     expect([frame.height, left.height]).toEqual(['900', '']);
 
     window.dispatchEvent(new Event('resize'));

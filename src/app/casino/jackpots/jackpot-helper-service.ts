@@ -107,9 +107,9 @@ export class JackpotHelperService {
   async getInitValues(configIds: readonly number[]): Promise<void> {
     const response = await responseOrNull(this.getJackpotEventInitialValue(configIds));
     if (!response) return;
-    const held = this.jackpotMap.value;
+    const storedJackpots = this.jackpotMap.value;
     const current = Object.entries(response).map(
-      ([id, entry]) => [id, withNewerPushes(entry, held.get(id))] as const,
+      ([id, entry]) => [id, withNewerPushes(entry, storedJackpots.get(id))] as const,
     );
     this.publishJackpotUpdate(new Map(current));
     this.refreshLiveJackpotConfigs();

@@ -429,13 +429,13 @@ export class JackpotService {
       return true;
     }
     const key = `${jackpotConfigId}_${status}`;
-    const held = this.jackpotStatusMap.get(key);
-    if (held && Number(held.jackpotId) > Number(record.jackpotId)) return false;
-    if (!held && !(Number(record.amount) > 0)) return false;
+    const stored = this.jackpotStatusMap.get(key);
+    if (stored && Number(stored.jackpotId) > Number(record.jackpotId)) return false;
+    if (!stored && !(Number(record.amount) > 0)) return false;
     const isOver = Number(status) === 0 && Number(record.amount) === 0;
     if (isOver) this.jackpotStatusMap.delete(key);
     else this.jackpotStatusMap.set(key, record);
-    return isOver || !held;
+    return isOver || !stored;
   }
 
   private publishMap(type: JackpotMapEvent['type']): void {

@@ -39,21 +39,22 @@ export type SportsJackpotType = (typeof SportsJackpotType)[keyof typeof SportsJa
  * if it belongs to an earlier run or has an earlier change time. A running jackpot without a valid amount is
  * ignored, too.
  */
-export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): boolean {
-  if (!held) return false;
+export function isOutdated(record: Jackpot, stored: Jackpot | null | undefined): boolean {
+  if (!stored) return false;
   const amount = Number(record.amount);
   if (Number(record.status) === 0 && !(amount >= 0 && amount <= Number.MAX_SAFE_INTEGER)) return true;
-  const runDifference = Number(record.jackpotId) - Number(held.jackpotId);
+  const runDifference = Number(record.jackpotId) - Number(stored.jackpotId);
   return (
-    runDifference < 0 || (runDifference === 0 && Number(record.lastChangeTime) < Number(held.lastChangeTime))
+    runDifference < 0 ||
+    (runDifference === 0 && Number(record.lastChangeTime) < Number(stored.lastChangeTime))
   );
 }
 
 /** Returns the response, with records that are already outdated replaced by those from newer pushes. */
-export function withNewerPushes(response: JackpotDataEntry, held: JackpotDataEntry = {}): JackpotDataEntry {
+export function withNewerPushes(response: JackpotDataEntry, stored: JackpotDataEntry = {}): JackpotDataEntry {
   const newest = (field: 'activeJackpot' | 'winningJackpot') => {
     const record = response[field];
-    return record && isOutdated(record, held[field]) ? held[field] : record;
+    return record && isOutdated(record, stored[field]) ? stored[field] : record;
   };
   return { ...response, activeJackpot: newest('activeJackpot'), winningJackpot: newest('winningJackpot') };
 }

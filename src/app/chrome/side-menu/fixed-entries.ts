@@ -106,7 +106,7 @@ export const INFORMATION = [
 ] as const satisfies Entries;
 
 /**
- * An entry with a fixed place in the menu. The type lists the text keys, so that the check of the language files
+ * An entry with a fixed position in the menu. The type lists the text keys, so that the check of the language files
  * finds them.
  */
 export type FixedEntry = SideMenuEntry & {

@@ -138,7 +138,7 @@ describe('KeroService', () => {
 
   it('ignores the invalid parts of a report', async () => {
     await answerProviders();
-    for (const nonsense of [null, 'events', 7, [1]]) report('liveEvents', nonsense);
+    for (const invalidMessage of [null, 'events', 7, [1]]) report('liveEvents', invalidMessage);
     expect(latest(kero.getLiveEventsMapAsObservable())).toBeNull();
 
     const events = [null, 'x', { game_id: {} }, { game_id: 5, markets: 'many' }, { game_id: 6 }];

@@ -212,8 +212,8 @@ describe('KeroWidgetService', () => {
   it('ignores invalid messages', async () => {
     const kero = await render();
     show('44');
-    for (const nonsense of [null, 'x', {}, { gameId: {} }, { gameId: null, streamClosed: 'yes' }])
-      sendMessage(nonsense);
+    for (const invalidMessage of [null, 'x', {}, { gameId: {} }, { gameId: null, streamClosed: 'yes' }])
+      sendMessage(invalidMessage);
     expect(kero.streamMessage).toEqual({ gameId: '44', streamClosed: false });
     expect(placeholder()).not.toBeNull();
   });

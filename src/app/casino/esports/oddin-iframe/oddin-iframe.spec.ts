@@ -108,13 +108,13 @@ it('shows the route of the iframe in the address bar until the page is left', as
   options.eventHandler({ type: 'ROUTE_CHANGE', route: 'a/b=' });
   expect(location.path()).toBe(`/${AppNavigationRoutes.ODDIN}/a%2Fb%3D`);
   vi.spyOn(console, 'warn').mockReturnValue();
-  for (const nonsense of [
+  for (const invalidMessage of [
     null,
     'x',
     { type: 'ANALYTICS', action: 'match-in-view' },
     { type: 'ROUTE_CHANGE' },
   ]) {
-    options.eventHandler(nonsense as never);
+    options.eventHandler(invalidMessage as never);
   }
   fixture.destroy();
   options.eventHandler({ type: 'ROUTE_CHANGE', route: 'late' });
