@@ -17,8 +17,11 @@ test("shows the operator's welcome pictures only once", async ({ page }) => {
   await close.click();
   await expect(popup).toHaveCount(0);
 
+  // The code that decides whether to show them loads after the first screen.
+  const codeLoaded = page.waitForResponse(/\/account-[\w-]{8}\.js$/);
   await page.reload();
-  await expect(page.locator('.odd-btn').first()).toBeVisible();
+  await codeLoaded;
+  await page.waitForTimeout(1000);
   await expect(popup).toHaveCount(0);
 });
 
