@@ -47,23 +47,27 @@ test('lists starred matches among the favourites, also after a reload, until the
   await expect(rows(page)).toHaveCount(0);
 });
 
-test('keeps the sport and the scroll position when newer data for the timeline arrives', async ({
-  page,
-  platform,
-}) => {
+test('keeps the sport and the scroll position when newer data for the timeline arrives', async ({ page }) => {
   const day = (name: string) => page.locator('qz-time-filter').getByRole('button', { name });
   const football = page.locator('qz-sport-filter').getByRole('button', { name: 'Football', exact: true });
   await page.goto('/en/sport-betting/timeline');
   await page.getByRole('button', { name: 'Accept' }).click();
   await expect(rows(page).first()).toBeVisible();
   await day('Tomorrow').click();
-  await platform.steer('faults', { path: '/offer/en/time/', delay: 3000 });
-  const response = page.waitForResponse(/\/offer\/en\/time\//);
+  const release = Promise.withResolvers<void>();
+  await page.route('**/offer/en/time/**', async (route) => {
+    const response = await route.fetch();
+    const { esMatches } = (await response.json()) as { esMatches: { home: string }[] };
+    const newer = esMatches.map((match) => ({ ...match, home: `New ${match.home}` }));
+    await release.promise;
+    await route.fulfill({ response, json: { esMatches: newer } });
+  });
   await day('Today').click();
   await football.click();
   await expect(rows(page).locator('[class*=sport-]:not(.sport-S)')).toHaveCount(0);
   await rows(page).nth(15).scrollIntoViewIfNeeded();
-  await response;
+  release.resolve();
+  await expect(rows(page).nth(15)).toContainText('New ');
   await expect(football).toHaveAttribute('aria-pressed', 'true');
   await expect(rows(page).nth(15)).toBeInViewport();
 });

@@ -56,6 +56,7 @@ test.describe('third parties that need consent', () => {
     await consent(page, false);
     await page.goto('/');
     await expect.poll(async () => (await context.cookies()).map(({ name }) => name)).not.toContain('visitor');
+    await expect.poll(() => receivedCalls(page)).toContainEqual(['fbq', 'track', 'PageView']);
     expect(await receivedCalls(page)).not.toContainEqual(callWithConsent);
   });
 });

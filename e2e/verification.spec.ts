@@ -98,9 +98,9 @@ test('opens the home page with one questionnaire when a user is blocked during t
   await expect(dialog(page).getByRole('heading', { name: 'Poreklo novca' })).toBeVisible();
   await expect(page).toHaveURL('/sr/pocetna');
   await platform.steer('accounts/ana/status', { amlBlocked: true });
-  await expect(page.locator('ion-modal')).toHaveCount(1);
   await platform.steer('accounts/ana/status', { amlBlocked: false });
   await expect(dialog(page)).toContainText('Vaš nalog je ponovo otvoren za igru');
+  await expect(page.locator('ion-modal')).toHaveCount(1);
 });
 
 test('continues the identity check of a desktop on a phone, and opens the withdrawal on both', async ({
