@@ -92,8 +92,8 @@ export function registerWithdrawals({
   vudo.get('/profile/locationsForWithdrawal.json', () => shops);
   vudo.get('/locationForDisplay.json', () => shops);
   vudo.get('/profile/infoForWithdrawal.json', (exchange) => {
-    const place = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
-    return INFO[place].map((text) => translateFor(exchange, text));
+    const destination = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
+    return INFO[destination].map((text) => translateFor(exchange, text));
   });
   vudo.get(
     '/profile/getActiveWithdrawalRequest.json',
