@@ -104,6 +104,10 @@ it.each<[string, Observable<DepositResponse>, object | null, number]>([
     close();
     await vi.advanceTimersByTimeAsync(0);
     fixture.detectChanges();
+    // A double tap on the message's "OK" must not send the deposit again.
+    expect(button.disabled).toBe(!!dialog);
+    await vi.advanceTimersByTimeAsync(300);
+    fixture.detectChanges();
     expect(button.disabled).toBe(false);
     expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual([1, failures]);
   },

@@ -1,7 +1,10 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, effect, inject, input, signal } from '@angular/core';
 import { FormRoot } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
+
+/** Maximum time between the two taps of a double tap, in ms. */
+const DOUBLE_TAP_TIME = 300;
 
 /** Submit button of the surrounding form. Disabled and busy until the form's `action` has finished or failed. */
 @Component({
@@ -11,7 +14,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     <button
       type="submit"
       class="qz-button qz-main-button qz-wide-button"
-      [disabled]="disabled() || isBusy()"
+      [disabled]="disabled() || isBusy() || wasBusy()"
       [attr.aria-busy]="isBusy()"
     >
       @if (isBusy()) {
@@ -35,4 +38,17 @@ export class SendButton {
 
   private readonly root = inject<FormRoot<unknown>>(FormRoot);
   protected readonly isBusy = () => this.sending() || this.root.fieldTree()().submitting();
+  /**
+   * Set until shortly after the form was sent. The action often ends when the user closes a message, and a double
+   * tap or a second Enter on its "OK" must not send the form again.
+   */
+  protected readonly wasBusy = signal(false);
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.isBusy()) return;
+      this.wasBusy.set(true);
+      onCleanup(() => setTimeout(() => this.wasBusy.set(false), DOUBLE_TAP_TIME));
+    });
+  }
 }

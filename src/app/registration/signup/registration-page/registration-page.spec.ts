@@ -105,6 +105,8 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
     async send() {
       button().click();
       await pass();
+      // The button is enabled again a moment later.
+      await pass(300);
     },
   };
 }
@@ -136,7 +138,8 @@ it.each<[string, boolean, Partial<typeof FILLED_IN>, Record<string, string>?]>([
 
 it('reports a new account to the affiliate tracker, marketing scripts and analytics, in this order', async () => {
   const query = { a_aid: 'partner', redirectTo: 'casino', redirectParams: 'game=1' };
-  const { fillIn, registration, send, calls } = await open({}, query);
+  const { fillIn, registration, send, calls, tracked } = await open({}, query);
+  tracked.next(true);
   await fillIn();
   calls.length = 0;
   registration.saveRegistrationFormFirstStep.mockReturnValueOnce(of(REFUSED));
