@@ -123,7 +123,15 @@ test('restores a remembered session if it expires before the user opens their ti
   const { 'auth-token': token } = await logInWithoutForm(page, platform, 'ana');
   await page.goto('/sr/profil');
   await waitForSubscription(platform, 'ana');
-  await platform.steer('sessions/ana/expire');
+  // No other request may notice the expired session first, because that would leave this page.
+  await page.route(
+    '**/ticketsHistory.json*',
+    async (route) => {
+      await platform.steer('sessions/ana/expire');
+      await route.continue();
+    },
+    { times: 1 },
+  );
   await page.getByRole('link', { name: 'Odigrani tiketi' }).click();
   await expect(page).toHaveURL('/sr/pocetna');
   await expect.poll(async () => [null, token].includes(await stored(page, 'auth-token'))).toBe(false);
