@@ -5,6 +5,8 @@ import { type Observable, catchError, map, of, tap, throwError, throwIfEmpty } f
 export type NonNull = NonNullable<unknown>;
 
 const NO_CONTENT = 204;
+/** "Request Timeout" and "Too Many Requests": the same request may succeed later. */
+const TEMPORARY_ERRORS = [408, 429];
 
 /**
  * Lets a request fail if it returns nothing: a login has cancelled it, or the platform has returned `null`, as
@@ -57,6 +59,6 @@ export function refusalMessage(error: unknown): string | null {
  * failure it is unknown whether the request was processed.
  */
 export function isRefusal(error: unknown): boolean {
-  if (!(error instanceof HttpErrorResponse)) return false;
+  if (!(error instanceof HttpErrorResponse) || TEMPORARY_ERRORS.includes(error.status)) return false;
   return error.status === NO_CONTENT || (error.status >= 400 && error.status < 500);
 }

@@ -3,6 +3,9 @@ import { Subject, defer, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { LatestResponse } from './latest-response';
 
+/** Seconds after which a failing request is sent within a quarter of an hour. */
+const DELAYS = [0, 1, 3, 7, 15, 31, 63, 127, 255, 511, 811];
+
 describe('LatestResponse', () => {
   beforeEach(() => {
     vi.useFakeTimers();
@@ -25,7 +28,8 @@ describe('LatestResponse', () => {
   });
 
   it.each([
-    ['after growing delays on a server error', 503, [0, 1, 3, 7, 15, 31, 63, 127, 255, 511, 811]],
+    ['after growing delays on a server error', 503, DELAYS],
+    ['after growing delays if there were too many requests', 429, DELAYS],
     ['only once if the platform refuses it', 403, [0]],
   ])('sends a failing request %s', (_, status, expected) => {
     const start = Date.now();
