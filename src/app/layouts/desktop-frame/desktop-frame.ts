@@ -42,6 +42,7 @@ import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
       </div>
     </div>
   `,
+  styles: ':host { display: contents; }',
 })
 export class DesktopFrame {
   readonly animated = input(false, { transform: booleanAttribute });

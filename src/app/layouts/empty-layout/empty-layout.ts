@@ -10,5 +10,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
       <ion-router-outlet [animated]="false" [swipeGesture]="false" />
     </div>
   `,
+  // The grid is defined in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class EmptyLayout {}

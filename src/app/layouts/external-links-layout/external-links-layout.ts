@@ -13,6 +13,8 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
   template: `
     <qz-desktop-frame [minHeight]="height() ?? null" />
   `,
+  // The grid is defined in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class ExternalLinksLayout {
   private readonly route = inject(ActivatedRoute);

@@ -13,5 +13,7 @@ import { SlipColumn } from '../slip-column/slip-column';
       <qz-slip-column rightColumn />
     </qz-desktop-frame>
   `,
+  // The grid is defined in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class LiveLayout {}

@@ -15,6 +15,8 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
       <qz-user-profile rightColumn [userInfo]="userInfo()" />
     </qz-desktop-frame>
   `,
+  // The grid is defined in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class ProfileLayout {
   protected readonly userInfo = toSignal(inject(UserInfoService).getUSerInfoSubs());

@@ -8,5 +8,7 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
   template: `
     <qz-desktop-frame animated />
   `,
+  // The grid is defined in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class RegistrationLayout {}

@@ -14,5 +14,7 @@ import { CasinoWidgets } from '../widgets/casino-widgets/casino-widgets';
       <qz-casino-widgets rightColumn />
     </qz-desktop-frame>
   `,
+  // The grid is defined in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class VirutalLobbyLayout {}
