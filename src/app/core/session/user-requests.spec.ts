@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../../testing/session-fixture';
 import { UserInfoService } from '../user/user-info-service';
 import { AuthService } from './auth-service';
+import { AuthStateService } from './auth-state-service';
 import { UserRequests } from './user-requests';
 
 const isSameUser = vi.fn<AuthService['isSameUser']>();
@@ -52,4 +53,14 @@ it('returns undefined after a change of user, and sends nothing if the user chan
     expect(await send()).toBeUndefined();
   }
   expect(sent).toHaveBeenCalledOnce();
+});
+
+it('sends the request of a user whose record was missing', async () => {
+  vi.spyOn(TestBed.inject(AuthStateService), 'getToken').mockReturnValue('token');
+  users().next(null);
+  isSameUser.mockImplementationOnce(async () => {
+    users().next(ANA);
+    return true;
+  });
+  expect(await send()).toBe('paid');
 });
