@@ -1,10 +1,15 @@
 import { Service, inject } from '@angular/core';
+import {
+  AppUpdate,
+  AppUpdateResultCode,
+  FlexibleUpdateInstallStatus,
+  type FlexibleUpdateState,
+} from '@capawesome/capacitor-app-update';
 import { BehaviorSubject } from 'rxjs';
 import { Modals } from '../overlays/modals';
 import { AppSettings } from '../settings/app-settings';
 import { isOlderThan } from './alert-version-update';
 import { InstallSourceInfoService } from './install-source-info-service';
-import { AppUpdate, type FlexibleUpdateState, INSTALL_STATUS, UPDATE_CANCELED } from './native-plugins';
 import { NewVersionAlert } from './new-version-alert';
 
 /**
@@ -31,7 +36,8 @@ export class GooglePlayVersionUpdate {
 
   private async immediateUpdate(): Promise<void> {
     const { code } = await AppUpdate.performImmediateUpdate();
-    if (code === UPDATE_CANCELED) await this.newVersion.open(true, () => void this.immediateUpdate());
+    if (code === AppUpdateResultCode.CANCELED)
+      await this.newVersion.open(true, () => void this.immediateUpdate());
     await this.source.pollAppUpdateInfo();
   }
 
@@ -44,14 +50,17 @@ export class GooglePlayVersionUpdate {
   private async handleUpdateState(state: FlexibleUpdateState): Promise<void> {
     const { installStatus, bytesDownloaded = 0, totalBytesToDownload = 0 } = state;
     this.bytesDownloaded.next(bytesDownloaded);
-    if (installStatus === INSTALL_STATUS.DOWNLOADING && totalBytesToDownload) {
+    if (installStatus === FlexibleUpdateInstallStatus.DOWNLOADING && totalBytesToDownload) {
       this.progress ??= this.showProgress(totalBytesToDownload);
     }
-    if (installStatus === INSTALL_STATUS.DOWNLOADED) {
+    if (installStatus === FlexibleUpdateInstallStatus.DOWNLOADED) {
       await AppUpdate.completeFlexibleUpdate().finally(() => this.hideProgress());
       await this.source.pollAppUpdateInfo();
     }
-    if (installStatus === INSTALL_STATUS.FAILED || installStatus === INSTALL_STATUS.CANCELED) {
+    if (
+      installStatus === FlexibleUpdateInstallStatus.FAILED ||
+      installStatus === FlexibleUpdateInstallStatus.CANCELED
+    ) {
       await this.hideProgress();
     }
   }

@@ -1,8 +1,14 @@
 import { Service } from '@angular/core';
+import { registerPlugin } from '@capacitor/core';
+import { AppUpdate, AppUpdateAvailability, type AppUpdateInfo } from '@capawesome/capacitor-app-update';
 import { type Observable, Subject } from 'rxjs';
-import { AppUpdate, type AppUpdateInfo, InstallSourcePlugin, UPDATE_AVAILABLE } from './native-plugins';
 
 export const InstallSource = { GOOGLE_PLAY: 'com.android.vending' } as const;
+
+/** Our own plugin in `native/`. Not available in a browser. */
+const InstallSourcePlugin = registerPlugin<{
+  getInstallSource(): Promise<{ readonly InstallerPackageName: string | null }>;
+}>('InstallSourcePlugin');
 
 /** Tells whether the app was installed from Google Play, and which updates the store has for it. */
 @Service()
@@ -37,7 +43,7 @@ export class InstallSourceInfoService {
   }
 
   isUpdateAvailable(): boolean {
-    return this.updateInfo?.updateAvailability === UPDATE_AVAILABLE;
+    return this.updateInfo?.updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE;
   }
 
   isImmediateUpdateAllowed(): boolean {

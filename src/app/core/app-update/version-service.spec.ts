@@ -25,6 +25,10 @@ const native = vi.hoisted(() => ({
   addListener: vi.fn(),
 }));
 vi.mock('@capacitor/core', () => ({ registerPlugin: () => native }));
+vi.mock('@capawesome/capacitor-app-update', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  AppUpdate: native,
+}));
 
 const HOUR = 3_600_000;
 const dismissProgress = vi.fn();
