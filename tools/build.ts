@@ -65,7 +65,7 @@ await runOrExit('ngsw-config', [CLIENT, 'ngsw-config.json']);
 
 // Web servers send these files in place of the originals. Compressing this well takes too long during a request.
 await Promise.all(
-  readdirSync(CLIENT)
+  readdirSync(CLIENT, { recursive: true, encoding: 'utf8' })
     .filter((name) => /\.(js|css|html|json|svg)$/.test(name))
     .map(async (name) => {
       writeFileSync(`${CLIENT + name}.br`, await promisify(brotliCompress)(readFileSync(CLIENT + name)));

@@ -5,8 +5,8 @@ import type { Item } from './item.ts';
 const GAME = GAMES.find(({ gameId }) => gameId === 'golden_seven')!;
 
 /**
- * One item of each type that no other toolbar contains, so that every type can be tried out. Types for which
- * clients have no page are left out.
+ * One item of each type that no other toolbar contains, so that every type can be tried out. Clients open the
+ * home page for types that they have no page for.
  */
 export const EXTRA_ITEMS: readonly Item[] = [
   { type: 'BETTING_UPCOMING_MATCHES', caption: { sr: 'Uskoro', en: 'Upcoming', mk: 'Наскоро' } },

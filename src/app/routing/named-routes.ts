@@ -141,7 +141,7 @@ export const NavigationRoutes = {
   USER_SETTINGS: 'locale/user-settings',
 } as const;
 
-/** Routes of this application that the shared set above lacks or has under another path. */
+/** Routes that are not in the list above, or have another path there, which they replace. */
 const ownRoutes = {
   CASINO_GAME: '/casino-game',
   CASINO_LOBBY: '/casino-lobby',

@@ -31,7 +31,7 @@ export class ToolbarHandlerService {
     });
   }
 
-  /** Items without an existing page have an empty route. */
+  /** Does nothing if the route is empty, as for items that are "coming soon". */
   navigate(
     type: ToolbarNavigationEvent['type'],
     route: string,

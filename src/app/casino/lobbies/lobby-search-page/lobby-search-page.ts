@@ -86,7 +86,7 @@ export class LobbySearchPage {
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   constructor() {
-    // Ionic moves the focus at the end of the page transition, so set it afterwards.
+    // Opening the keyboard during the page transition would make the page shake.
     afterNextRender({ write: () => setTimeout(() => this.field().nativeElement.focus(), 500) });
     const closes = this.handler.getCloseSearchModalObservable();
     closes.pipe(takeUntilDestroyed()).subscribe(() => this.nav.back());
