@@ -61,13 +61,17 @@ export class PayIns {
     }
   }
 
-  /** The user accepts or rejects changed terms. Returns `false` if it's too late for that. */
+  /**
+   * The user accepts or rejects changed terms. Returns `false` if it's too late for that. If a match has begun
+   * meanwhile, the ticket is refused.
+   */
   answer(ticket: Ticket, isAccepted: boolean): boolean {
     const proposal = ticket.state === 'proposed' && ticket.authorisation?.proposal;
-    if (!proposal || (isAccepted && this.hasMatchBegun(proposal))) return false;
-    if (isAccepted) this.accept(ticket, proposal);
+    if (!proposal) return false;
+    const isTooLate = isAccepted && this.hasMatchBegun(proposal);
+    if (isAccepted && !isTooLate) this.accept(ticket, proposal);
     else this.rejectProposal(ticket, true);
-    return true;
+    return !isTooLate;
   }
 
   reset(): void {

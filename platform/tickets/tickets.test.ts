@@ -319,7 +319,7 @@ test('lets the operator decide on high stakes, and the user on changed terms', a
   assert.deepEqual([ITicket.payIn, ITicket.maxTotalOdd, ana().balance], [1000, 1.11, 11_500]);
 });
 
-test('refuses the acceptance of changed terms after kick-off', () => {
+test('refuses a ticket whose changed terms are accepted after kick-off', () => {
   const clock = { now };
   const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => clock.now });
   const { accounts, payIns } = platform;
@@ -332,7 +332,7 @@ test('refuses the acceptance of changed terms after kick-off', () => {
   payIns.decide(ticket, { action: 'change', stake: 500 });
   clock.now = match.kickOff;
   assert.equal(payIns.answer(ticket, true), false);
-  assert.equal(payIns.answer(ticket, false), true);
+  assert.equal(ticket.state, 'refused');
   assert.equal(accounts.byUsername('ana')!.balance, 12_500);
 });
 
