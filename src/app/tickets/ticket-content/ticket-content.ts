@@ -20,13 +20,17 @@ export class TicketContent {
   private readonly injector = inject(Injector);
 
   constructor() {
-    // On a long slip the refused match may be out of view.
     this.tickets
       .getScrollToTicketMatchSubjectObservable()
       .pipe(takeUntilDestroyed())
-      .subscribe((code) =>
-        this.element.querySelector(`[id="${code}-ticket"]`)?.scrollIntoView({ block: 'center' }),
-      );
+      .subscribe((code) => {
+        // On a long slip the refused match may be out of view.
+        this.element.querySelector(`[id="${code}-ticket"]`)?.scrollIntoView({ block: 'center' });
+        // If the messages were there before, nothing else shows that the bet was refused.
+        for (const message of this.element.querySelectorAll('.ticket-messages')) {
+          message.animate({ opacity: [0, 1] }, 500);
+        }
+      });
   }
 
   protected playSystemTicket(): void {
