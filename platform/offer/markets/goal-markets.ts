@@ -145,7 +145,7 @@ export const NEXT_GOAL: Market = {
   betLine: 'main',
   tips: [
     { code: 54, caption: '1' },
-    { code: 55, caption: localizedText('Niko', 'No goal', 'Никој') },
+    { code: 55, caption: localizedText('Niko', 'None', 'Никој') },
     { code: 56, caption: '2' },
   ],
   special: { param: 'goal', display: '{!goal}' },
