@@ -1,12 +1,11 @@
-import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
-import { createPlatform } from '../platform/create-platform.ts';
 import { seededRandom, pick, shuffled } from '../platform/offer/seeded-random.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
 import { FAULTS, repeatPushMessages } from './cashier/faults.ts';
 import { PaymentUser } from './cashier/payment-user.ts';
 import { PAYMENT_METHODS } from './cashier/payment-methods.ts';
+import { startPlatform } from './local-platform.ts';
 import type { Figures } from './run.ts';
 
 const USERS = Number(process.env['PAYERS'] ?? 6);
@@ -46,13 +45,7 @@ export async function run(): Promise<Figures> {
 }
 
 async function payAll(browser: Browser, number: number): Promise<Outcome> {
-  const { server, platform } = createPlatform({
-    edition: 'korrs',
-    showcase: true,
-    client: 'dist/client/browser',
-  });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { platform, address, stopPlatform } = await startPlatform({ showcase: true });
   for (const name of ['ana', 'boris'])
     platform.money.change(platform.accounts.byUsername(name)!, { balance: 500_000 });
   if (number % 3 === 0) repeatPushMessages(platform.push);
@@ -89,7 +82,6 @@ async function payAll(browser: Browser, number: number): Promise<Outcome> {
     if (bookings < times) outcome.missing++;
   }
   await user.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return outcome;
 }

@@ -1,10 +1,9 @@
-import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import type { SwiperContainer } from 'swiper/element';
-import { createPlatform } from '../platform/create-platform.ts';
 import type { Jackpots } from '../platform/casino/jackpots.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -22,15 +21,12 @@ const PUSH_INTERVAL = 60_000 / VALUES;
  */
 export async function run(): Promise<Figures> {
   await runOrExit('node', ['tools/build.ts']);
-  const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { platform, address, stopPlatform } = await startPlatform();
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const quiet = await measurePage(browser, `${address}/en/virtual-games/casino`);
   const busy = await measurePage(browser, `${address}/en/virtual-games/casino`, platform.jackpots);
   await browser.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return {
     'longest task, ms': busy.longest,
     'longest task without the values, ms': quiet.longest,

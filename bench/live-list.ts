@@ -1,8 +1,7 @@
-import type { AddressInfo } from 'node:net';
 import { chromium } from '@playwright/test';
-import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { countFrames, countRedraws, mainThreadShare, wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -20,13 +19,7 @@ const SPEEDS = { 'full speed': 1, 'a cheap phone': 6 };
  */
 export async function run(): Promise<Figures> {
   await runOrExit('node', ['tools/build.ts']);
-  const { server } = createPlatform({
-    edition: 'korrs',
-    client: 'dist/client/browser',
-    liveMatches: MATCHES,
-  });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { address, stopPlatform } = await startPlatform({ liveMatches: MATCHES });
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const figures: Record<string, number | string> = {};
   for (const [speed, slowdown] of Object.entries(SPEEDS)) {
@@ -48,8 +41,7 @@ export async function run(): Promise<Figures> {
     await list.close();
   }
   await browser.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return figures;
 }
 

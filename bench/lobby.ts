@@ -1,8 +1,7 @@
-import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
-import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -21,15 +20,12 @@ const TURNS = 10;
  */
 export async function run(): Promise<Figures> {
   await runOrExit('node', ['tools/build.ts']);
-  const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { address, stopPlatform } = await startPlatform();
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const lobby = await measureScrolling(browser, address, openRoom);
   const plain = await measureScrolling(browser, address, openPlainGrid);
   await browser.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return {
     'longest task while the lobby is scrolled, ms': lobby.longest,
     'longest task of the plain grid, ms': plain.longest,

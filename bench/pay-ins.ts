@@ -1,10 +1,9 @@
-import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import type { GiftDraft } from '../platform/gifts/first-gifts.ts';
 import { seededRandom, pick } from '../platform/offer/seeded-random.ts';
-import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { FAULTS, CONNECTION_FAULTS } from './pay-ins/faults.ts';
 import { Player, type BetKind } from './pay-ins/player.ts';
 import type { Figures } from './run.ts';
@@ -53,9 +52,7 @@ export async function run(): Promise<Figures> {
 }
 
 async function placeBets(browser: Browser, number: number, count: number): Promise<Outcome> {
-  const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { platform, address, stopPlatform } = await startPlatform();
   const dice = seededRandom('pay-ins', number);
   const ana = platform.accounts.byUsername('ana')!;
   platform.money.change(ana, { balance: 20_000, freebet: 20_000 });
@@ -104,8 +101,7 @@ async function placeBets(browser: Browser, number: number, count: number): Promi
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(balance);
   if (!(await player.showsBalance(shown))) outcome.wrongBalances++;
   await player.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return outcome;
 }
 

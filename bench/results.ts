@@ -1,8 +1,7 @@
-import type { AddressInfo } from 'node:net';
 import { chromium } from '@playwright/test';
-import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { countFrames, wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -20,9 +19,8 @@ const SCROLL = { x: 200, y: 500, yDistance: -20_000, speed: 1200 };
  */
 export async function run(): Promise<Figures> {
   await runOrExit('node', ['tools/build.ts']);
-  const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
+  const { platform, address, stopPlatform } = await startPlatform();
   platform.results.minResultsPerDay = MATCHES;
-  await new Promise<void>((resolve) => server.listen(0, resolve));
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const page = await PlainPage.open(browser, SLOWDOWN);
   const tap = (button: string, index: number) => page.evaluate(tapButton, { button, index });
@@ -36,7 +34,7 @@ export async function run(): Promise<Figures> {
     return Math.round(Math.max(...tasks));
   };
 
-  await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/en/results`);
+  await page.goto(`${address}/en/results`);
   await page.waitFor((sport) => !!document.querySelector(sport), 'qz-sport-filter .sport-S');
   await tap('qz-results-date-filter button', 2);
   await wait(4 * RENDER_TIME);
@@ -46,8 +44,7 @@ export async function run(): Promise<Figures> {
   const letters = await longestTask((turn) => page.evaluate(type, 'river'.slice(0, Math.abs(5 - turn))));
   const [frames] = await Promise.all([countFrames(page), page.send('Input.synthesizeScrollGesture', SCROLL)]);
   await browser.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return {
     'longest task when another sport is chosen, ms': sports,
     'longest task when a letter is typed or deleted, ms': letters,

@@ -1,8 +1,7 @@
-import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
-import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { countFrames, wait, watchTasks } from './measures.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
@@ -21,9 +20,7 @@ const ROW = 'qz-es-match-top';
 /** Measures one long swipe over the matches of a day, compared with the same swipe over plain rows. */
 export async function run(): Promise<Figures> {
   await runOrExit('node', ['tools/build.ts']);
-  const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { address, stopPlatform } = await startPlatform();
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const figures: Record<string, number | string> = {};
   for (const [view, { slowdown, x, screen }] of Object.entries(VIEWS)) {
@@ -46,8 +43,7 @@ export async function run(): Promise<Figures> {
     );
   }
   await browser.close();
-  server.closeAllConnections();
-  server.close();
+  stopPlatform();
   return figures;
 }
 
