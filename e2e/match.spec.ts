@@ -74,24 +74,25 @@ test('shows the duels of a super match in the list and on its own page', async (
 });
 
 test('loads the duels of a super match on retry, on both of its pages', async ({ page, platform }) => {
-  const failDuels = () => platform.steer('faults', { path: '/super/match/', status: 503, times: 1 });
   await page.goto('/en/sport-betting/super-offer');
   await page.getByRole('button', { name: 'Accept' }).click();
-  await failDuels();
+  await platform.steer('faults', { path: '/super/match/', status: 503, times: 1 });
   await page.locator('qz-super-match-top button').first().click();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.locator('qz-super-submatch-top').first()).toBeVisible();
 
-  const loaded = page.waitForResponse(/\/super\/match\//);
   await page.locator('qz-super-match-special .names').click();
-  await loaded;
-  await failDuels();
-  await page.reload();
   await expect(markets(page).first()).toBeVisible();
+  const duels = '**/super/match/**';
+  await page.route(duels, (route) => route.fulfill({ status: 503 }));
+  await page.reload();
   const lines = page.locator('qz-bet-lines');
-  await lines.getByRole('button', { name: 'Load missing odds' }).click();
+  const retry = lines.getByRole('button', { name: 'Load missing odds' });
+  await expect(retry).toBeVisible();
+  await page.unroute(duels);
+  await retry.click();
   await expect(lines.getByRole('button', { name: 'Players', exact: true })).toBeVisible();
-  await expect(lines.getByRole('button', { name: 'Load missing odds' })).toHaveCount(0);
+  await expect(retry).toHaveCount(0);
 });
 
 test('shows the names of a match that fails to load, and loads it on retry', async ({ page, platform }) => {
