@@ -25,10 +25,10 @@ const native = vi.hoisted(() => ({
   addListener: vi.fn(),
 }));
 vi.mock('@capacitor/core', () => ({ registerPlugin: () => native }));
-vi.mock('@capawesome/capacitor-app-update', async (importOriginal) => ({
-  ...(await importOriginal<object>()),
-  AppUpdate: native,
-}));
+// `Object.assign`, because a spread compiles to an imported helper that isn't loaded yet at this point.
+vi.mock('@capawesome/capacitor-app-update', async (importOriginal) =>
+  Object.assign({}, await importOriginal(), { AppUpdate: native }),
+);
 
 const HOUR = 3_600_000;
 const dismissProgress = vi.fn();
