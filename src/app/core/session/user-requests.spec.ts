@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, defer, of, throwError } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../../testing/session-fixture';
 import { UserInfoService } from '../user/user-info-service';
 import { AuthService } from './auth-service';
@@ -55,12 +55,41 @@ it('returns undefined after a change of user, and sends nothing if the user chan
   expect(sent).toHaveBeenCalledOnce();
 });
 
-it('sends the request of a user whose record was missing', async () => {
-  vi.spyOn(TestBed.inject(AuthStateService), 'getToken').mockReturnValue('token');
-  users().next(null);
-  isSameUser.mockImplementationOnce(async () => {
-    users().next(ANA);
-    return true;
+describe('if the record of the user is missing', () => {
+  let authState: AuthStateService;
+
+  beforeEach(() => {
+    authState = TestBed.inject(AuthStateService);
+    authState.setToken('a', null, null, null);
+    users().next(null);
+    TestBed.inject(UserRequests);
   });
-  expect(await send()).toBe('paid');
+
+  it('returns the response, even if the record loads before it or during the request', async () => {
+    isSameUser.mockImplementationOnce(async () => {
+      users().next(ANA);
+      return true;
+    });
+    expect(await send()).toBe('paid');
+
+    users().next(null);
+    sent.mockImplementation(() => {
+      users().next(ANA);
+      return of('paid');
+    });
+    expect(await send()).toBe('paid');
+  });
+
+  it('sends nothing if another user has logged in in another tab before', async () => {
+    vi.spyOn(authState, 'getReplacementCount').mockReturnValue(1);
+    expect(await send()).toBeUndefined();
+    expect(sent).not.toHaveBeenCalled();
+  });
+
+  it('sends nothing if the session changes before the request', async () => {
+    const response = send();
+    authState.setToken('b', null, null, null);
+    expect(await response).toBeUndefined();
+    expect(sent).not.toHaveBeenCalled();
+  });
 });

@@ -11,6 +11,12 @@ export class UserRequests {
   private readonly auth = inject(AuthService);
   private readonly authState = inject(AuthStateService);
   private readonly user = inject(UserInfoService).iUserInfoData;
+  /** How often other tabs had replaced the session when the user on the screen was last updated. */
+  private replacementCount = 0;
+
+  constructor() {
+    this.user.subscribe(() => (this.replacementCount = this.authState.getReplacementCount()));
+  }
 
   /**
    * Sends a request only if the session belongs to the user on the screen. Returns `null` if there is no
@@ -18,12 +24,14 @@ export class UserRequests {
    * must not see the response.
    */
   async responseFor<T>(request: Observable<T>, timeoutMs?: number): Promise<T | null | undefined> {
-    const token = this.authState.getToken();
-    let userUuid = this.user.value?.uuid;
+    const { authState, replacementCount } = this;
+    const token = authState.getToken();
+    const userUuid = this.user.value?.uuid;
+    const isSameSession = () =>
+      authState.getToken() === token && authState.getReplacementCount() === replacementCount;
+    // If the record of a logged-in user is missing, it may load at any time.
+    const isStillShown = () => (token && !userUuid ? isSameSession() : this.user.value?.uuid === userUuid);
     const isSameUser = await this.auth.isSameUser(userUuid);
-    // If the record of the user was missing, `isSameUser` has loaded it. The user is still the same.
-    if (token && this.authState.getToken() === token) userUuid ??= this.user.value?.uuid;
-    const isStillShown = () => this.user.value?.uuid === userUuid;
     const response = isSameUser && isStillShown() ? await responseOrNull(request, timeoutMs) : null;
     return isStillShown() ? response : undefined;
   }
