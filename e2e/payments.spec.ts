@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { acceptCookies, logInWithoutForm } from './account.ts';
 import { alertOf } from './bet-slip-helpers.ts';
 import { openLoggedIn, balanceOf, openPaymentMethod } from './payment-helpers.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
@@ -46,6 +47,25 @@ test('pays in from a phone wallet after the user has confirmed, and only once', 
   await expect(wallet(page).locator('qz-last-payment')).toContainText('Uplaćeno');
   await expect(wallet(page).getByRole('button', { name: 'Potvrdi' })).toHaveCount(0);
   expect(await balanceOf(platform, 'ana')).toBe(14_000.5);
+});
+
+test('keeps what the user has typed and sends it if the user record loads late', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/manifest.webmanifest');
+  await logInWithoutForm(page, platform, 'ana');
+  const userRecord = '**/iUserInfo.json*';
+  await page.route(userRecord, (route) => route.fulfill({ status: 503 }));
+  await page.goto('/sr/user-payments');
+  await acceptCookies(page);
+  await openPaymentMethod(page, 'Mobilni novčanik');
+  await wallet(page).getByLabel('Iznos').fill('100');
+  await wallet(page).getByLabel('Broj telefona').fill('381601234567');
+  await page.unroute(userRecord);
+  await page.waitForResponse(userRecord);
+  await wallet(page).getByRole('button', { name: 'U redu' }).click();
+  await expect(alertOf(page)).toContainText('Jednokratnu lozinku');
 });
 
 test('does not call a deposit failed if the responses are lost', async ({ page, platform }) => {
