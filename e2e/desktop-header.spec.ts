@@ -25,7 +25,9 @@ test('moves the keyboard focus to the cookie banner, then past the header to the
   await expect(page.locator('qz-bet-slip :focus')).toHaveCount(1);
 });
 
-test('opens and closes the account menu with the keyboard, and returns the focus', async ({ page }) => {
+test('opens and closes the account menu with the keyboard, returns the focus, and keeps the page in place', async ({
+  page,
+}) => {
   await page.goto('/sr/rezultati');
   await openLogin(page);
   await logIn(page, 'ana');
@@ -43,6 +45,14 @@ test('opens and closes the account menu with the keyboard, and returns the focus
   await page.keyboard.press('Escape');
   await expect(menu).toHaveCount(0);
   await expect(account).toBeFocused();
+
+  const wrapper = page.locator('.DESK-main-page-wrapper');
+  await wrapper.evaluate((element) => element.scrollTo(0, 300));
+  await account.press('Enter');
+  await expect(menu).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(account).toBeFocused();
+  expect(await wrapper.evaluate((element) => element.scrollTop)).toBe(300);
 
   await account.click();
   await menu.getByText('ana', { exact: true }).click();
