@@ -10,6 +10,7 @@ export async function startPlatform(options: Partial<PlatformOptions> = {}) {
   });
   await new Promise<void>((resolve) => server.listen(0, resolve));
   return {
+    server,
     platform,
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     stopPlatform() {

@@ -1,9 +1,9 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
-import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { freePort, runOrExit } from '../tools/run.ts';
+import { startPlatform } from './local-platform.ts';
 import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 import { SlowConnection } from './slow-connection.ts';
@@ -31,21 +31,20 @@ export async function run(): Promise<Figures> {
   await runOrExit('node', ['tools/build.ts']);
   await runOrExit('ng', ['build', 'empty-shell']);
   const browser = await chromium.launch({ executablePath: await findBrowser() });
-  // The same servers are used for all rounds, so only the first visit includes the platform's one-time work.
-  const [client, emptyShell] = [await serve('dist/client/browser'), await serve('dist/empty-shell/browser')];
+  // The same platforms are used for all rounds, so only the first visit includes their one-time work.
+  const client = await startPlatform();
+  const emptyShell = await startPlatform({ client: 'dist/empty-shell/browser' });
   const rounds = [];
   for (let round = 0; round < ROUNDS; round++) {
     rounds.push({
-      app: await measure(browser, client, '.odd-btn b'),
-      shell: await measure(browser, emptyShell, 'qz-root ion-content'),
+      app: await measure(browser, client.server, '.odd-btn b'),
+      shell: await measure(browser, emptyShell.server, 'qz-root ion-content'),
     });
   }
-  const chain = await measureChain(browser, client, rounds[0]!.app.addresses);
+  const chain = await measureChain(browser, client.server, rounds[0]!.app.addresses);
   await browser.close();
-  for (const server of [client, emptyShell]) {
-    server.closeAllConnections();
-    server.close();
-  }
+  client.stopPlatform();
+  emptyShell.stopPlatform();
 
   const app = median(rounds.map((round) => round.app));
   const shell = median(rounds.map((round) => round.shell));
@@ -60,12 +59,6 @@ export async function run(): Promise<Figures> {
     'time as a ratio to these requests': (app.milliseconds / chain).toFixed(2),
     'time as a ratio to the empty shell': (app.milliseconds / shell.milliseconds).toFixed(2),
   };
-}
-
-async function serve(client: string): Promise<Server> {
-  const { server } = createPlatform({ edition: 'korrs', client });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  return server;
 }
 
 async function measure(browser: Browser, server: Server, selector: string): Promise<FirstScreen> {
