@@ -2,7 +2,8 @@ import type { LobbyRouteMap } from '../casino/lobbies/lobby-route-map';
 
 /**
  * The addresses that toolbar items can open. Items with an empty or missing address do nothing. Items for pages
- * that this client doesn't have, such as tournaments, lead to the home page. The order matters for promotions that name only a part of an address.
+ * that this client doesn't have, such as tournaments, lead to the home page. The order matters for promotions
+ * that name only a part of an address.
  */
 export interface ToolbarRouteMap {
   readonly sport: string;
