@@ -49,10 +49,7 @@ test('pays in from a phone wallet after the user has confirmed, and only once', 
   expect(await balanceOf(platform, 'ana')).toBe(14_000.5);
 });
 
-test('keeps what the user has typed and sends it if the user record loads late', async ({
-  page,
-  platform,
-}) => {
+test('sends a deposit if the user record loads only after the tap', async ({ page, platform }) => {
   await page.goto('/manifest.webmanifest');
   await logInWithoutForm(page, platform, 'ana');
   const userRecord = '**/iUserInfo.json*';
@@ -60,11 +57,10 @@ test('keeps what the user has typed and sends it if the user record loads late',
   await page.goto('/sr/user-payments');
   await acceptCookies(page);
   await openPaymentMethod(page, 'Mobilni novčanik');
-  await wallet(page).getByLabel('Iznos').fill('100');
-  await wallet(page).getByLabel('Broj telefona').fill('381601234567');
-  await page.unroute(userRecord);
-  await page.waitForResponse(userRecord);
-  await wallet(page).getByRole('button', { name: 'U redu' }).click();
+  const { promise: released, resolve: release } = Promise.withResolvers<void>();
+  await page.route(userRecord, (route) => released.then(() => route.continue()));
+  await requestDeposit(page, '100');
+  release();
   await expect(alertOf(page)).toContainText('Jednokratnu lozinku');
 });
 

@@ -11,7 +11,7 @@ export class AuthStateService {
   private tokens = tokensByKey(null, null, null, null);
   /** The token of a lost session. It stays on the device until the session is reopened or ended. */
   private lostToken: Token = null;
-  /** How often a login or logout in another tab has replaced the session of this one. */
+  /** How often a login or logout in another tab has replaced a user's session in this one. */
   private replacementCount = 0;
 
   getToken(): Token {
@@ -67,7 +67,7 @@ export class AuthStateService {
     const rtkn = await this.checkRtkn();
     const utkn = await this.checkUtkn();
     const cstamp = await this.checkCstamp();
-    if (rtkn !== this.getRtkn()) this.replacementCount++;
+    if (this.getRtkn() && rtkn !== this.getRtkn()) this.replacementCount++;
     if (token && token === this.lostToken) this.setToken(null, rtkn, null, cstamp);
     else this.setToken(token, rtkn, utkn, cstamp);
   }

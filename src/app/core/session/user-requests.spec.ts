@@ -65,7 +65,7 @@ describe('if the record of the user is missing', () => {
     TestBed.inject(UserRequests);
   });
 
-  it('returns the response, even if the record loads before it or during the request', async () => {
+  it('returns the response, even if the record loads or the session is renewed in the meantime', async () => {
     isSameUser.mockImplementationOnce(async () => {
       users().next(ANA);
       return true;
@@ -78,6 +78,13 @@ describe('if the record of the user is missing', () => {
       return of('paid');
     });
     expect(await send()).toBe('paid');
+
+    users().next(null);
+    sent.mockImplementation(() => {
+      authState.setToken('renewed', null, null, null);
+      return of('paid');
+    });
+    expect(await send()).toBe('paid');
   });
 
   it('sends nothing if another user has logged in in another tab before', async () => {
@@ -86,9 +93,10 @@ describe('if the record of the user is missing', () => {
     expect(sent).not.toHaveBeenCalled();
   });
 
-  it('sends nothing if the session changes before the request', async () => {
+  it('sends nothing if another user logs in in this tab before the request', async () => {
     const response = send();
     authState.setToken('b', null, null, null);
+    users().next(BORIS);
     expect(await response).toBeUndefined();
     expect(sent).not.toHaveBeenCalled();
   });

@@ -27,10 +27,13 @@ export class UserRequests {
     const { authState, replacementCount } = this;
     const token = authState.getToken();
     const userUuid = this.user.value?.uuid;
-    const isSameSession = () =>
-      authState.getToken() === token && authState.getReplacementCount() === replacementCount;
-    // If the record of a logged-in user is missing, it may load at any time.
-    const isStillShown = () => (token && !userUuid ? isSameSession() : this.user.value?.uuid === userUuid);
+    const isStillShown = () => {
+      const shownUuid = this.user.value?.uuid;
+      if (userUuid || !token) return shownUuid === userUuid;
+      // The record of the user is missing, and may load at any time.
+      const isReplaced = authState.getReplacementCount() !== replacementCount;
+      return !isReplaced && (!shownUuid || authState.getToken() === token);
+    };
     const isSameUser = await this.auth.isSameUser(userUuid);
     const response = isSameUser && isStillShown() ? await responseOrNull(request, timeoutMs) : null;
     return isStillShown() ? response : undefined;
