@@ -53,9 +53,9 @@ export class Deposits {
     checkArrival?: () => Promise<boolean>,
     onConfirm?: () => void,
   ): Promise<boolean> {
-    const userUuid = this.user.value?.uuid;
     const response = await this.userRequests.responseFor(request);
     if (response === undefined) return false;
+    const userUuid = this.user.value?.uuid;
     if (!response) {
       const hasArrived = !!(await checkArrival?.());
       // Another user may have logged in during the check.

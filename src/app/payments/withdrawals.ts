@@ -49,9 +49,9 @@ export class Withdrawals {
     request: Observable<WithdrawalResponse>,
     { header, checkOutcome }: WithdrawalOptions = {},
   ): Promise<boolean> {
-    const userUuid = this.user.value?.uuid;
     const response = await this.userRequests.responseFor(request);
     if (response === undefined) return false;
+    const userUuid = this.user.value?.uuid;
     const outcome = checkOutcome?.();
     if (!response) {
       const hasTakenEffect = !!(await outcome);

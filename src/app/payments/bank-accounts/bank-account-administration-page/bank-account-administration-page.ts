@@ -126,9 +126,11 @@ export class BankAccountAdministrationPage {
     );
     const response = await this.userRequests.responseFor(request, UPLOAD_TIMEOUT);
     if (response === undefined) return;
+    // Not the UUID from above, because a missing record of the user may have loaded since.
+    const senderUuid = this.userUuid();
     const isAccepted = response ? response.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
     // Another user may have logged in during that check.
-    if (this.userUuid() !== userUuid) return;
+    if (this.userUuid() !== senderUuid) return;
     if (response && isAccepted) this.append(bankAccount);
     if (response || isAccepted) this.form().reset(EMPTY);
     await this.dialogs.ask({
