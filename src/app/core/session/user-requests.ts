@@ -30,7 +30,7 @@ export class UserRequests {
     const isStillShown = () => {
       const shownUuid = this.user.value?.uuid;
       if (userUuid || !token) return shownUuid === userUuid;
-      // The record of the user is missing, and may load at any time.
+      // The record of a logged-in user is missing and may load at any time, so compare the sessions instead.
       const isReplaced = authState.getReplacementCount() !== replacementCount;
       return !isReplaced && (!shownUuid || authState.getToken() === token);
     };
